@@ -1,0 +1,87 @@
+/** A back-end record: PascalCase fields as the server names them. */
+export interface Rec {
+  Id?: number | string
+  Gid?: string
+  [field: string]: any
+}
+
+/** The envelope of every answer. */
+export interface ApiResponse<T = any> {
+  IsError?: boolean
+  ErrorCode?: number
+  Msg?: string
+  Data: T
+  [more: string]: unknown
+}
+
+/** The `Data` of a paged list. */
+export interface PagedResult<T = Rec> {
+  Collection: T[]
+  TotalCount: number
+}
+
+/** Parameters of a list request; PageIndex, PageSize and Vague are the list control's. */
+export interface ListQuery {
+  PageIndex?: number
+  PageSize?: number
+  Vague?: string
+  SortField?: string
+  SortOrder?: string
+  DataType?: string
+  [filter: string]: unknown
+}
+
+/** A node of trees, class lists and default look-ups. */
+export interface IdTextItem {
+  id: number | string
+  text: string
+  [more: string]: unknown
+}
+
+/** One choice of an option list. */
+export interface Option {
+  value: number | string
+  text: string
+  [more: string]: unknown
+}
+
+/** A stored file. */
+export interface Attachment {
+  Id: number
+  FileName: string
+  DownloadUrl: string
+  Extension?: string
+  FileSize?: number
+  AttachTypeId?: number
+  AttachTypeName?: string
+  AttachType?: unknown
+}
+
+/** One field of a form that the server lays out. */
+export interface LayoutItem {
+  InputName: string
+  FieldName: string
+  TitleName: string
+  InputType: 'text' | 'textarea' | 'decimal' | 'int' | 'date' | 'datetime' | 'time' | 'select' | 'checkbox' | string
+  IsMust?: boolean | number
+  IsReadOnly?: boolean | number
+  CanInput?: boolean | number
+  ExtraFlag?: number
+  InputTips?: string
+  DicTypeId?: number
+  Array?: number
+}
+
+export type LayoutList = (LayoutItem | LayoutList | null)[]
+
+export interface InputLayout {
+  TopList?: LayoutList
+  UpperList?: LayoutList
+  CenterList?: LayoutList
+  BottomList?: LayoutList
+  UpperBottomList?: LayoutList
+  CenterBottomList?: LayoutList
+}
+
+/** What an opened page answers: JSON text of a record; or nothing and a Gid, -1 or nothing. */
+export type Answer = (first?: string | null, second?: string | number | null) => void
