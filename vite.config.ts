@@ -1,9 +1,11 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { rpx } from './scripts/rpx'
 
 export default defineConfig({
   plugins: [vue()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  css: { postcss: { plugins: [rpx()] } },
   test: { environment: 'happy-dom', include: ['src/**/*.test.ts', 'backend/**/*.test.ts'], env: { TZ: 'Asia/Shanghai' } },
 })
