@@ -1,0 +1,35 @@
+import { isNative } from '@/platform/system'
+import { back } from '@/shell/stack'
+import { openLink } from './start'
+
+/**
+ * The page stack is the only truth. The browser holds one guard entry above the first one: Back consumes it,
+ * the shell decides what closes, and the entry is renewed.
+ */
+export function watchBackKey() {
+  if (isNative()) {
+    import('@capacitor/app').then(({ App }) => App.addListener('backButton', () => back()))
+    return
+  }
+  guard()
+  addEventListener('popstate', () => {
+    const link = takeLink()
+    if (link) return void openLink(link)
+    guard()
+    back()
+  })
+}
+
+const guard = () => history.pushState('guard', '', location.pathname + location.search)
+
+export function leaveApp() {
+  if (isNative()) import('@capacitor/app').then(({ App }) => App.exitApp())
+  else history.go(-2)
+}
+
+/** `#/pages/…?…` names one page to open; the address then forgets it, so that it shows no records. */
+export function takeLink() {
+  const link = location.hash.startsWith('#/pages/') ? location.hash.slice(1) : ''
+  if (link) history.replaceState(history.state, '', location.pathname + location.search)
+  return link
+}

@@ -1,0 +1,17 @@
+import { createApp } from 'vue'
+import { openStore } from '@/platform/store'
+import { host } from '@/shell/stack'
+import { showToast } from '@/common/utils'
+import '@/components/style.css'
+import App from './App.vue'
+import { leaveApp, watchBackKey } from './backKey'
+import { start } from './start'
+
+host.sayNotBuilt = () => showToast('该功能还在开发中，敬请期待！')
+host.leaveApp = leaveApp
+
+openStore().then(() => {
+  watchBackKey()
+  start()
+  createApp(App).mount('#app')
+})

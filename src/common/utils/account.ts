@@ -1,0 +1,83 @@
+import { md5 } from 'js-md5'
+import { ref } from 'vue'
+import { deviceStore, store } from '@/platform/store'
+import { switchTab } from '@/shell/stack'
+import { settings } from '../settings'
+import { showModal } from './feedback'
+import { postRequest } from './request'
+import { isNull } from './text'
+
+export const workbench = '/pages/tabbar/staging/staging'
+
+/** Rights and settings must be there before a page reads them; the app covers itself until `ready`. */
+export const accountState = ref<'ready' | 'loading' | 'failed'>('ready')
+
+/** Fetches rights, modules and settings anew; the stored ones stay when there is no good answer. */
+export async function loadAccountDetail(): Promise<boolean> {
+  const { end, res } = await postRequest('member/getaccountdetail', {})
+  if (end !== 'success' || !res.Data || typeof res.Data !== 'object') return false
+  store.set('userdata', JSON.stringify(res.Data))
+  return true
+}
+
+/** Opens the workbench: at once when rights are known from before, else as soon as they are. */
+export async function enterApp() {
+  if (store.get('userdata')) loadAccountDetail()
+  else {
+    accountState.value = 'loading'
+    const token = store.get('token')
+    const loaded = await loadAccountDetail()
+    if (token !== store.get('token')) return void (accountState.value = 'ready')
+    accountState.value = loaded ? 'ready' : 'failed'
+    if (!loaded) return
+  }
+  switchTab(workbench)
+}
+
+/** The password itself never leaves the phone. */
+export const digest = (password: string) => md5(password)
+
+const failed = () => showModal('请求失败，请重试！')
+
+/** Signs in and opens the workbench. The one road into a session; true when it has started. */
+export async function signIn(username: string, password: string, team: { teamgid?: string | null } = {}) {
+  const { end, res } = await postRequest(
+    'account/login',
+    {
+      username,
+      password: digest(password),
+      appkey: settings.clientKey,
+      granttype: 'password',
+      appsecret: settings.clientSecret,
+      ...team,
+    },
+    undefined,
+    undefined,
+    failed,
+  )
+  if (end !== 'success') return false
+  if (isNull(res.Data?.Token)) {
+    res.Msg ? showModal(res.Msg) : failed()
+    return false
+  }
+  store.set('username', username)
+  store.set('user', JSON.stringify(res.Data.User ?? {}))
+  store.set('token', res.Data.Token)
+  store.set('islogin', '1')
+  store.set('userdata', '')
+  rememberLoginName(username)
+  await enterApp()
+  return true
+}
+
+/** Names used on this phone, the newest first; no passwords. */
+export const loginNames = (): string[] => {
+  try {
+    return JSON.parse(deviceStore.get('loginNames') || '[]')
+  } catch {
+    return []
+  }
+}
+export const storeLoginNames = (names: string[]) => deviceStore.set('loginNames', JSON.stringify(names))
+const rememberLoginName = (name: string) =>
+  storeLoginNames([name, ...loginNames().filter(known => known !== name)].slice(0, 20))

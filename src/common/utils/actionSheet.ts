@@ -1,0 +1,36 @@
+import { ActionSheet } from 'vant/es/action-sheet'
+import { createApp, h, ref } from 'vue'
+import 'vant/es/action-sheet/index.css'
+import { addPopup } from '@/shell/usePage'
+
+/** Shows the texts as a sheet from the bottom; Back, the mask and "取消" resolve nothing. */
+export const openActionSheet = (texts: string[]) =>
+  new Promise<string | undefined>(resolve => {
+    const shown = ref(true)
+    let chosen: string | undefined
+    const close = () => (shown.value = false)
+    const offBack = addPopup(close)
+    const place = document.body.appendChild(document.createElement('div'))
+    const app = createApp(() =>
+      h(ActionSheet, {
+        show: shown.value,
+        actions: texts.map(name => ({ name })),
+        cancelText: '取消',
+        closeOnPopstate: false,
+        lockScroll: false,
+        safeAreaInsetBottom: true,
+        'onUpdate:show': (open: boolean) => (shown.value = open),
+        onSelect: ({ name }: { name: string }) => {
+          chosen = name
+          close()
+        },
+        onClosed: () => {
+          offBack()
+          app.unmount()
+          place.remove()
+          resolve(chosen)
+        },
+      }),
+    )
+    app.mount(place)
+  })

@@ -1,0 +1,176 @@
+import { openPage } from '@/shell/stack'
+import type { ApiResponse } from '../types'
+import { AppModuleName, AppName, hostUrl } from './constants'
+import { confirm, showActionSheet, showModal } from './feedback'
+import { endSession, getToken, isAndroid } from './session'
+
+/** What became of one request, as the completion callback sees it. `data` is absent when no answer came. */
+export interface TransportResult {
+  statusCode?: number
+  data?: ApiResponse
+  errMsg: string
+}
+
+/** How a request ended: as asked, refused by the back end, or without any answer. Failures have been shown already. */
+export type Outcome<T = any> =
+  | { end: 'success'; res: ApiResponse<T>; result: TransportResult }
+  | { end: 'error'; res: ApiResponse<T>; result: TransportResult }
+  | { end: 'none'; res?: undefined; result: TransportResult }
+
+type OnSuccess<T> = (res: ApiResponse<T>) => void
+type OnComplete = (result: TransportResult) => void
+
+const timeout = 60_000
+const sessionEnded = 10000
+/** The back end reports these as errors although the work is done. */
+const doneAllTheSame = [20001, 10000002]
+
+const lostConnection = '网络未连接，请检查网络设置！'
+
+interface Duplicate {
+  list: string
+  key: 'Name' | 'Tel'
+  hint: string
+  allow: Record<string, boolean>
+}
+const toCustomers = (what: string) =>
+  `点击‘查看详情’将跳转到客户档案界面，点击‘确定’将新建${what}客户，点击‘取消’按钮，停留当前页面`
+const duplicates: Record<number, Duplicate> = {
+  [-20000120]: {
+    list: '/pages/customers/customer/index?f=1&d=',
+    key: 'Name',
+    hint: toCustomers('同名'),
+    allow: { IgnoreDuplicateName: true },
+  },
+  [-20000121]: {
+    list: '/pages/customers/customer/index?f=2&d=',
+    key: 'Tel',
+    hint: toCustomers('联系电话相同'),
+    allow: { IgnoreDuplicateMobile: true },
+  },
+  [-20000122]: {
+    list: '/pages/basics/goods/goods?f=1&d=',
+    key: 'Name',
+    hint: '点击‘查看详情’将跳转到货品目录界面，点击‘确定’将新建同名货品，点击‘取消’按钮，停留当前页面',
+    allow: { IsFromWeb: false },
+  },
+}
+
+/** A proxy's error page or an empty body is no answer of the back end. */
+const isEnvelope = (body: unknown): body is ApiResponse =>
+  !!body && typeof body === 'object' && ('IsError' in body || 'Data' in body || 'ErrorCode' in body)
+
+async function exchange(path: string, init: RequestInit, token: string): Promise<TransportResult> {
+  const headers = { 'Content-Type': 'application/json', Authorization: 'OAuth ' + token }
+  try {
+    const answer = await fetch(hostUrl() + path, { ...init, headers, signal: AbortSignal.timeout(timeout) })
+    const body = await answer.json().catch(error => {
+      if (error instanceof SyntaxError) return undefined
+      throw error
+    })
+    return isEnvelope(body)
+      ? { statusCode: answer.status, data: body, errMsg: 'request:ok' }
+      : { errMsg: 'request:fail no envelope' }
+  } catch (error) {
+    return (error as Error).name === 'TimeoutError'
+      ? { errMsg: 'request:fail timeout' }
+      : { statusCode: 0, errMsg: 'request:fail socket hang up' }
+  }
+}
+
+const queryText = (params: Record<string, unknown>) => {
+  const given = Object.entries(params).filter(([, value]) => value !== undefined && value !== null)
+  return given.length ? '?' + new URLSearchParams(given.map(([key, value]) => [key, String(value)])) : ''
+}
+
+/** An answer to an older session must not end the one that has started since. */
+function endSessionOf(token: string) {
+  if (token === getToken()) endSession()
+}
+
+/** Reads. Callbacks and the answered promise say the same; use what reads better. */
+export async function getRequest<T = any>(
+  path: string,
+  params?: object | null,
+  onSuccess?: OnSuccess<T>,
+  onComplete?: OnComplete,
+  anonymous?: number | string,
+): Promise<Outcome<T>> {
+  const token = Number(anonymous) === 1 ? '' : getToken()
+  const result = await exchange(path + queryText((params ?? {}) as Record<string, unknown>), { method: 'GET' }, token)
+  const outcome = judge<T>(result, [])
+  if (outcome.end === 'success') onSuccess?.(outcome.res)
+  else if (outcome.end === 'none') result.statusCode === 0 && showModal(lostConnection)
+  else if (outcome.res.ErrorCode === sessionEnded) endSessionOf(token)
+  else confirm(outcome.res.Msg ?? '')
+  onComplete?.(result)
+  return outcome
+}
+
+/** Writes. `deviceType` and the answers to duplicate questions stay on the given record. */
+export async function postRequest<T = any>(
+  path: string,
+  body?: object | null,
+  onSuccess?: OnSuccess<T>,
+  onComplete?: OnComplete,
+  onErrorConfirmed?: OnSuccess<T>,
+): Promise<Outcome<T>> {
+  const record = (body ?? {}) as Record<string, unknown>
+  if (!Array.isArray(record)) record.deviceType = AppModuleName + (isAndroid() ? 'Android' : 'iPhone') + AppName()
+  const token = getToken()
+  const result = await exchange(path, { method: 'POST', body: JSON.stringify(record) }, token)
+  const outcome = judge<T>(result, doneAllTheSame)
+  if (outcome.end === 'success') onSuccess?.(outcome.res)
+  else if (outcome.end === 'none') showModal(transportMessage(result.errMsg))
+  else if (outcome.res.ErrorCode === sessionEnded) endSessionOf(token)
+  else if (duplicates[outcome.res.ErrorCode!]) {
+    onComplete?.(result)
+    const again = await askDuplicate(outcome.res, record)
+    return again ? postRequest(path, record, onSuccess, onComplete, onErrorConfirmed) : outcome
+  } else
+    confirm((outcome.res.Msg ?? '').replace('<br>', '\n')).then(
+      confirmed => confirmed && onErrorConfirmed?.(outcome.res),
+    )
+  onComplete?.(result)
+  return outcome
+}
+
+function judge<T>(result: TransportResult, treatedAsDone: number[]): Outcome<T> {
+  const res = result.data
+  if (!res) return { end: 'none', result }
+  const failed = res.IsError && !treatedAsDone.includes(Number(res.ErrorCode))
+  return { end: failed ? 'error' : 'success', res, result }
+}
+
+function transportMessage(errMsg: string) {
+  if (errMsg.includes('request:fail socket hang up')) return lostConnection
+  if (errMsg.includes('request:fail timeout')) return '请求超时，请稍后重试！'
+  return '请求失败，请重试！'
+}
+
+/** The back end found a record of the same name or number; true when the user wants another one anyway. */
+async function askDuplicate(res: ApiResponse, record: Record<string, unknown>) {
+  const { list, key, hint, allow } = duplicates[res.ErrorCode!]!
+  const message = res.Msg ? [`${res.Msg}\n${hint}`] : []
+  const chosen = await showActionSheet([...message, '查看详情', '确定'])
+  if (chosen === '查看详情') openPage(list + encodeURIComponent(String(record[key] ?? '')))
+  if (chosen !== '确定') return false
+  Object.assign(record, allow)
+  return true
+}
+
+const statusTexts: Record<number, string> = {
+  400: '客户端错误，请求的语法错误或无法完成请求。',
+  401: '未授权，请登录。',
+  403: '禁止访问。',
+  404: '请求的资源未找到。',
+}
+
+/** Writes the footer text of a list whose request did not succeed. */
+export function handleResponseStatus(result: TransportResult, list: { loadingText: string }) {
+  const status = result.statusCode
+  if (status !== undefined && status >= 200 && status < 300) return
+  if (!result.data) list.loadingText = '数据加载失败，请重试。'
+  else if (status! >= 500) list.loadingText = '服务器内部错误。'
+  else list.loadingText = statusTexts[status!] ?? `未知错误，状态码：${status}`
+}

@@ -1,0 +1,5 @@
+export { page } from './page'
+export type { Answer, FramedPage, PageHandle, SearchHooks, TitleButton } from './page'
+export { appName, pageMap } from './pageMap'
+export { back, isBuilt, openPage, prefetchPage, relaunch, replacePage, setTabDot, switchTab } from './stack'
+export { addPopup, usePage, usePopup } from './usePage'

@@ -1,0 +1,52 @@
+import type { Component, Ref } from 'vue'
+
+/** A frame with the declaration it draws: the content of a page that needs no file of its own. */
+export interface FramedPage {
+  frame: () => Promise<{ default: Component }>
+  props: Record<string, unknown>
+}
+export type PageLoader = () => Promise<{ default: Component } | FramedPage>
+
+/** `export const index = page(() => import('@/frames/ListFrame.vue'), { page: staff })` */
+export const page = (frame: FramedPage['frame'], props: Record<string, unknown> = {}): FramedPage => ({ frame, props })
+
+export type Answer = (first?: string | null, second?: string | number | null) => void
+
+export interface TitleButton {
+  glyph: string
+  /** what a screen reader says */
+  label: string
+  tap(): void
+}
+
+export interface SearchHooks {
+  input?(text: string): void
+  confirm?(text: string): void
+  button?(): void
+}
+
+/** What an open page may ask of the shell. */
+export interface PageHandle {
+  readonly path: string
+  /** values as the opener wrote them, still percent-encoded */
+  readonly query: Readonly<Record<string, string>>
+  /** a decoded value; empty when it is missing */
+  text(name: string): string
+  /** a record that travelled as encoded JSON */
+  record<T = Record<string, any>>(name?: string): T | undefined
+  title: string
+  setButtons(buttons: TitleButton[]): void
+  readonly isTop: Ref<boolean>
+  readonly isClosed: boolean
+  /** tells the opener, once; ignored when the opener has gone */
+  answer: Answer
+  /** closes this very page, wherever it lies in the stack */
+  close(): void
+  /** runs before Back closes the page; true keeps it open */
+  onBack(hook: () => boolean | void): void
+  /** runs at each later time the page comes to the top again */
+  onShow(hook: () => void): void
+  onPullDown(hook: () => unknown): void
+  onSearch(hooks: SearchHooks): void
+  searchText: string
+}

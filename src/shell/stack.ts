@@ -1,0 +1,222 @@
+import { computed, reactive, ref, shallowReactive, shallowRef, type Component } from 'vue'
+import loaders from 'virtual:pages'
+import type { Answer, PageHandle, SearchHooks, TitleButton } from './page'
+import { appName, pageMap, tabPages, type PageEntry } from './pageMap'
+import { parseTarget } from './target'
+
+/** One opened page: its place in the stack and what its content has told the shell. */
+export class Opening implements PageHandle {
+  private static count = 0
+  readonly key = ++Opening.count
+  readonly path: string
+  readonly entry: PageEntry
+  readonly content = shallowRef<{ component: Component; props: Record<string, unknown> }>()
+  readonly failed = ref(false)
+  readonly popups = shallowReactive<(() => void)[]>([])
+  readonly buttons = shallowRef<TitleButton[]>([])
+  readonly isTop = computed(() => topPage() === this)
+  pullDown?: () => unknown
+  search: SearchHooks = {}
+  isClosed = false
+  private backHooks: (() => boolean | void)[] = []
+  private showHooks: (() => void)[] = []
+  private state = reactive({ title: '', searchText: '' })
+
+  constructor(
+    entry: PageEntry,
+    readonly query: Readonly<Record<string, string>>,
+    private readonly opener?: Opening,
+    private onAnswer?: Answer,
+  ) {
+    this.path = entry.path
+    this.entry = entry
+    this.state.title = entry.title ?? appName
+    this.load()
+  }
+
+  async load() {
+    this.failed.value = false
+    try {
+      const module = await loaders[this.path]!()
+      this.content.value =
+        'frame' in module
+          ? { component: (await module.frame()).default, props: module.props }
+          : { component: module.default, props: {} }
+    } catch (error) {
+      console.error(error)
+      this.failed.value = true
+    }
+  }
+
+  get title() {
+    return this.state.title
+  }
+  set title(text: string) {
+    this.state.title = text
+  }
+  get searchText() {
+    return this.state.searchText
+  }
+  set searchText(text: string) {
+    this.state.searchText = text
+  }
+
+  text(name: string) {
+    return decode(this.query[name] ?? '')
+  }
+  record<T>(name = 'd'): T | undefined {
+    try {
+      const value = JSON.parse(this.text(name))
+      return value && typeof value === 'object' ? value : undefined
+    } catch {
+      return undefined
+    }
+  }
+  setButtons(buttons: TitleButton[]) {
+    this.buttons.value = buttons
+  }
+
+  answer: Answer = (first, second) => {
+    const tell = this.onAnswer
+    this.onAnswer = undefined
+    if (!this.opener?.isClosed) tell?.(first, second)
+  }
+  close() {
+    closeOpening(this)
+  }
+  onBack(hook: () => boolean | void) {
+    this.backHooks.push(hook)
+  }
+  onShow(hook: () => void) {
+    this.showHooks.push(hook)
+  }
+  onPullDown(hook: () => unknown) {
+    this.pullDown = hook
+  }
+  onSearch(hooks: SearchHooks) {
+    this.search = hooks
+  }
+
+  wantsToStay() {
+    return this.backHooks.some(hook => hook() === true)
+  }
+  shown() {
+    this.showHooks.forEach(hook => hook())
+  }
+}
+
+/** Values reach a page as written; a stray "%" must not keep it from opening. */
+function decode(text: string) {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+/** Tab pages live from their first visit on; `pages` are those opened above the current tab. */
+const tabs = shallowReactive<Opening[]>([])
+const pages = shallowReactive<Opening[]>([])
+const currentTab = ref('')
+
+export const stack = { tabs, pages, currentTab }
+export const topPage = (): Opening | undefined => pages.at(-1) ?? tabs.find(tab => tab.path === currentTab.value)
+
+/** Set by the app: how to say that a page is not built yet, and how to leave the app. */
+export const host = {
+  sayNotBuilt() {},
+  leaveApp() {},
+}
+
+export const isBuilt = (path: string) => path.replace(/^\//, '') in loaders
+
+function find(target: string) {
+  const { path, query } = parseTarget(target, topPage()?.path)
+  const entry = pageMap.get(path)
+  if (entry && isBuilt(path)) return { entry, query }
+  host.sayNotBuilt()
+}
+
+/** Opens a page on top; `answer` hears it once, as long as the page that opens it lives. */
+export function openPage(target: string, answer?: Answer): boolean {
+  const found = find(target)
+  if (!found || found.entry.tab !== undefined) return false
+  pages.push(new Opening(found.entry, found.query, topPage(), answer))
+  return true
+}
+
+/** Closes the current page and opens another in its place. */
+export function replacePage(target: string, answer?: Answer): boolean {
+  const found = find(target)
+  if (!found || found.entry.tab !== undefined) return false
+  const current = pages.pop()
+  if (current) current.isClosed = true
+  pages.push(new Opening(found.entry, found.query, topPage(), answer))
+  return true
+}
+
+/** Shows a tab page and closes every page that is not one. */
+export function switchTab(target: string): boolean {
+  const found = find(target)
+  if (found?.entry.tab === undefined) return false
+  closeAll(pages)
+  currentTab.value = found.entry.path
+  const known = tabs.find(tab => tab.path === found.entry.path)
+  if (known) known.shown()
+  else tabs.push(new Opening(found.entry, found.query))
+  return true
+}
+
+/** Closes everything, tab pages included, and opens the target as the only page. */
+export function relaunch(target: string): boolean {
+  const found = find(target)
+  if (!found) return false
+  const only = pages.length === 1 && !tabs.length && pages[0]!.path === found.entry.path
+  if (only) return true
+  closeAll(pages)
+  closeAll(tabs)
+  currentTab.value = ''
+  if (found.entry.tab === undefined) pages.push(new Opening(found.entry, found.query))
+  else switchTab(target)
+  return true
+}
+
+/** What the back key does: the newest pop-up first, then the page, then the app. */
+export function back() {
+  const top = topPage()
+  if (!top) return host.leaveApp()
+  const popup = top.popups.at(-1)
+  if (popup) return popup()
+  if (top.wantsToStay()) return
+  if (isRoot(top)) host.leaveApp()
+  else top.close()
+}
+
+export const isRoot = (page: Opening) => page.entry.tab !== undefined || (pages[0] === page && !tabs.length)
+
+/** Fetches the code of a page that will probably be opened next. */
+export const prefetchPage = (target: string) => {
+  const { path } = parseTarget(target, topPage()?.path)
+  loaders[path]?.()
+    .then(module => 'frame' in module && module.frame())
+    .catch(() => {})
+}
+
+function closeOpening(page: Opening) {
+  const at = pages.indexOf(page)
+  if (at < 0 || isRoot(page)) return
+  const wasTop = at === pages.length - 1
+  page.isClosed = true
+  pages.splice(at, 1)
+  if (wasTop) topPage()?.shown()
+}
+
+function closeAll(list: Opening[]) {
+  for (const page of list.splice(0)) page.isClosed = true
+}
+
+/** Red dots of the tab bar, by the tab's index. */
+export const tabDots = reactive<Record<number, boolean>>({})
+export const setTabDot = (index: number, on: boolean) => void (tabDots[index] = on)
+
+export { pageMap, tabPages }

@@ -1,0 +1,34 @@
+import { inject, onScopeDispose, watch, type InjectionKey, type Ref } from 'vue'
+import type { PageHandle } from './page'
+import { topPage, type Opening } from './stack'
+
+export const pageKey: InjectionKey<Opening> = Symbol('page')
+
+/** The open page that a component stands in. */
+export function usePage(): PageHandle {
+  const page = inject(pageKey)
+  if (!page) throw new Error('usePage works only inside a page')
+  return page
+}
+
+/** Lets Back close something that lies over a page; answers how to take it off again. */
+export function addPopup(close: () => void, page: Opening | undefined = topPage()) {
+  page?.popups.push(close)
+  return () => {
+    const at = page?.popups.lastIndexOf(close) ?? -1
+    if (at >= 0) page!.popups.splice(at, 1)
+  }
+}
+
+/** Registers a pop-up with its page for as long as it is open. */
+export function usePopup(open: Ref<boolean>, close: () => void) {
+  const page = inject(pageKey, undefined)
+  let remove: (() => void) | undefined
+  const drop = () => {
+    remove?.()
+    remove = undefined
+  }
+  // a callback of its own, since the same `close` may serve several pop-ups
+  watch(open, isOpen => (isOpen ? (remove ??= addPopup(() => close(), page)) : drop()), { immediate: true, flush: 'sync' })
+  onScopeDispose(drop)
+}
