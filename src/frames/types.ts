@@ -1,0 +1,143 @@
+import type { Component } from 'vue'
+import type { Answer, IdTextItem, ListQuery, Option, Rec } from '@/common/types'
+import type { Card, Line } from '@/components/card'
+
+export type RightCode = string
+
+/** The page's parameters, decoded. */
+export type Params = Readonly<Record<string, string>>
+
+/** What the functions of a declaration may ask. */
+export interface Ctx {
+  /** granted rights, by the names that the declaration gives them */
+  R: Readonly<Record<string, boolean>>
+  /** the user may not see prices and amounts */
+  noMoney: boolean
+  noTel: boolean
+  /** records of this kind are approved instead of audited */
+  approval: boolean
+  params: Params
+  /** the page was opened to choose one record, or several with a cart */
+  picking?: 'one' | 'many'
+}
+
+/** What makes up a page's `Ctx`; lists, records and documents all declare it. */
+export interface Guarded {
+  /** names for the right codes that the page asks */
+  rights?: Record<string, RightCode>
+  /** the prohibition that hides money */
+  barred?: RightCode
+  /** record-kind code; decides whether records are approved or audited */
+  Target?: string
+}
+
+// ---------- actions: the same objects make the buttons of a list row and the footer of the view page ----------
+
+/** Where an action runs: a list, or the view page of the one record. */
+export interface ActionHost {
+  del(record: Rec): void
+  modify(record: Rec): void
+  auditing(record: Rec): void
+  unAuditing(record: Rec): void
+  /** a list opens the view page; on a view page nothing happens */
+  goDetail(record: Rec): void
+  /** takes the answer of an opened page, or JSON text of the changed record */
+  modifyCb: Answer
+  /** the record no longer belongs here: its row leaves, its view page closes */
+  delData(gid: string): void
+  reload(): void
+}
+
+export interface Action<R extends Rec = Rec> {
+  text: string | ((c: Ctx) => string)
+  /** shown in the footer of a view page */
+  glyph?: string
+  when?(record: R, c: Ctx): unknown
+  /** `view`: only in the footer of a view page, `row`: only in a list */
+  only?: 'view' | 'row'
+  run: 'del' | 'modify' | 'goDetail' | 'auditing' | 'unAuditing' | ((record: R, host: ActionHost, c: Ctx) => void)
+}
+
+// ---------- filters ----------
+
+/** Any `slt…` function; one with more arguments is wrapped: `(event, done) => sltStaff(event, done, '业务员')`. */
+export type Picker = (event: string, done: Answer) => void
+/** `loadCustomerClass`, `bindDepartment` and the like. */
+export type TreeLoader = (done: (nodes: IdTextItem[]) => void) => void
+
+/**
+ * One entry of the filter bar. What the first query holds under `key` is shown as chosen, with the text that the
+ * opener gave under the matching name ("CustomerClassId": "CustomerClassName").
+ */
+export type Filter = { title: string; when?(c: Ctx): unknown } & (
+  | { key: string; options: Option[] }
+  | { key: string; pick: Picker }
+  | { key: string; tree: TreeLoader }
+  /** a panel of nothing but checks queries at each tap; others have "重置" and "确定" */
+  | { panel: PanelRow[] }
+)
+export type PanelRow = { label: string; key: string } & (
+  { is: 'date' | 'check' | 'text' } | { is: 'options'; options: Option[] } | { is: 'pick'; pick: Picker }
+)
+
+// ---------- list pages ----------
+
+export interface ListPage<R extends Rec = Rec> extends Guarded {
+  /** display name: "确定要删除该…吗？", "新建…" */
+  moduleName: string
+  /** entity base path */
+  baseApi: string
+  /** operations that are not called as usual, above all `list` */
+  apiList?: { list?: string; auditing?: string; unauditing?: string }
+  placeholder?: string
+  /** sends the search text under this name instead of `Vague` */
+  searchKey?: string
+  /** folder of the create and view pages; absent: the list's own */
+  basePath?: string
+  /** the first query; `preset` is the record that the opener sent as `p` */
+  requestParams?(params: Params, preset: Rec): ListQuery
+  /** what a new record starts with; reads the query in force */
+  CreateParams?(query: ListQuery, params: Params): Rec | undefined
+  filters?: Filter[]
+  card(record: R, c: Ctx): Card
+  /** buttons under a row, in screen order */
+  actions?: Action<R>[]
+  /** a tap on a row while nothing is being chosen; absent: the view page opens; false: rows are not tapped */
+  tap?: false | ((record: R, host: ActionHost, c: Ctx) => void)
+  /** present: the page also serves as a picker when it is opened with `cb` */
+  picker?: PickerRules<R>
+  /** sums over the loaded rows, fixed at the bottom */
+  footer?(rows: R[], c: Ctx): Line
+}
+
+export interface PickerRules<R extends Rec = Rec> {
+  /** false: never offers "空选择" */
+  emptyChoice?: false
+  /** which mode the parameters ask for; absent: "many" for `m` "true" when there is a cart, else "one" */
+  mode?(params: Params): Ctx['picking']
+  /** who can be chosen; absent: whoever is not stopped. The others open their view page */
+  may?(record: R, c: Ctx): unknown
+  /** what a single choice answers; absent: the row as it came */
+  answer?(record: R, c: Ctx): unknown
+  cart?: Cart<R>
+}
+
+export interface Cart<R extends Rec = Rec, L extends Rec = any> {
+  /** "已选员工" */
+  title: string
+  /** what an empty cart says */
+  none: string
+  /** a record that is in the cart is not added again */
+  once?: true
+  line?(record: R, c: Ctx): L
+  card(line: L, c: Ctx): Card
+  /** a pop-up that is asked before a line is added, and again at a tap on the line */
+  editor?: { component: () => Promise<{ default: Component }>; props?(c: Ctx): Record<string, unknown> }
+  /** stands under each line in the cart and edits its `line` */
+  extra?: Component
+  /** beside the cart's icon */
+  total?(lines: L[], c: Ctx): string
+}
+
+/** A page that serves several lists by its parameters declares a function. */
+export type ListDeclaration = ListPage | ((params: Params) => ListPage)
