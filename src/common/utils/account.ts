@@ -1,7 +1,7 @@
 import { md5 } from 'js-md5'
 import { ref } from 'vue'
 import { deviceStore, store } from '@/platform/store'
-import { switchTab } from '@/shell/stack'
+import { relaunch } from '@/shell/stack'
 import { settings } from '../settings'
 import { showModal } from './feedback'
 import { postRequest } from './request'
@@ -31,16 +31,24 @@ export async function enterApp() {
     accountState.value = loaded ? 'ready' : 'failed'
     if (!loaded) return
   }
-  switchTab(workbench)
+  relaunch(workbench)
 }
 
 /** The password itself never leaves the phone. */
 export const digest = (password: string) => md5(password)
 
-const failed = () => showModal('请求失败，请重试！')
+export const showFailed = () => showModal('请求失败，请重试！')
 
-/** Signs in and opens the workbench. The one road into a session; true when it has started. */
-export async function signIn(username: string, password: string, team: { teamgid?: string | null } = {}) {
+/**
+ * Signs in and opens the workbench. The one road into a session; true when it has started.
+ * The last handler runs when the user has confirmed the message of an error answer.
+ */
+export async function signIn(
+  username: string,
+  password: string,
+  team: { teamgid?: string | null } = {},
+  onErrorConfirmed?: () => void,
+) {
   const { end, res } = await postRequest(
     'account/login',
     {
@@ -53,11 +61,11 @@ export async function signIn(username: string, password: string, team: { teamgid
     },
     undefined,
     undefined,
-    failed,
+    onErrorConfirmed,
   )
   if (end !== 'success') return false
   if (isNull(res.Data?.Token)) {
-    res.Msg ? showModal(res.Msg) : failed()
+    res.Msg ? showModal(res.Msg) : showFailed()
     return false
   }
   store.set('username', username)
