@@ -1,0 +1,120 @@
+import { openPage } from '@/shell/stack'
+import type { Answer, Rec } from '../types'
+import { confirm, showLoading, showToast } from './feedback'
+import { postRequest } from './request'
+
+const folders = {
+  StockIn: 'stocks/stockin',
+  StockOut: 'stocks/stockout',
+  BroughtBack: 'stocks/broughtback',
+  Allocate: 'stocks/allocate',
+  StockCheck: 'stocks/stockcheck',
+  ScrapRetrofit: 'stocks/scrapretrofit',
+  Disassembling: 'stocks/disassembling',
+  Lack: 'purchases/purchaselack',
+  PurchaseApply: 'purchases/apply',
+  PurchaseContract: 'purchases/contract',
+  PurchasePlan: 'purchases/plan',
+  Purchase: 'purchases/purchase',
+  PurchaseReturn: 'purchases/return',
+  PurchaseRegulate: 'purchases/purchaseregulate',
+  SellOffer: 'sells/offer',
+  SellPlan: 'sells/plan',
+  Sell: 'sells/sell',
+  SellReturn: 'sells/return',
+  Payable: 'financial/payable',
+  Receivable: 'financial/receivable',
+  AdvancePay: 'financial/advancepay',
+  AdvanceRec: 'financial/advancerec',
+  OtherIn: 'financial/otherin',
+  OtherPay: 'financial/otherpay',
+  OtherDue: 'financial/otherdue',
+  OtherRec: 'financial/otherrec',
+  Expense: 'financial/expense',
+  BadDebt: 'financial/baddebt',
+  ArrearageHedging: 'financial/hedging',
+  TransferAccount: 'financial/transfer',
+  Task: 'oa/task',
+  FeedBack: 'public/feedback',
+  ServiceContract: 'customers/contract',
+  ServiceList: 'services',
+  InstallList: 'installs',
+}
+
+/** Kinds of records as `TargetEntityType` names them; the last ones have no pages to open. */
+export type EntityTypeCode =
+  keyof typeof folders | 'CustomerList' | 'MaintenanceAllot' | 'Receive' | 'PurchaseDetail' | 'SellReturnDetail'
+
+/** Names a record of any kind. */
+export interface TargetRef {
+  TargetEntityType?: string
+  TargetEntityGid?: string
+  TargetEntityId?: number
+  TargetBillId?: string
+  TargetType?: string
+}
+
+/** The folder of a kind's pages, with a slash at both ends; empty for a kind without pages. */
+export const getModulePath = (code?: string | null) =>
+  Object.hasOwn(folders, code ?? '') ? `/pages/${folders[code as keyof typeof folders]}/` : ''
+
+/** Asks and deletes. Resolves true as soon as the record is gone: then tell the opener and close. */
+export async function delData(path: string, gid: string | undefined, name: string): Promise<boolean> {
+  if (!(await confirm(`确定要删除该${name}吗？`))) return false
+  const done = await post(path, gid, '删除中...')
+  if (done) showToast('删除成功！')
+  return !!done
+}
+
+/** What the audit actions know of a document kind. */
+export interface AuditOptions {
+  /** "入库单" */
+  moduleName: string
+  Target: EntityTypeCode | string
+  /** entity base path of the operations */
+  baseApi: string
+  /** the company approves records of this kind: a page of its own takes the decision */
+  IsEnableApproval: boolean
+  /** operations that are not called "auditing" and "unauditing" */
+  apiList?: { auditing?: string; unauditing?: string }
+  /** the approval page answers under "ModifyCb" and this; absent: the base path */
+  moduleCode?: string
+}
+
+type Audit = (options: AuditOptions, record: Rec, onApproval: Answer) => Promise<Rec | undefined>
+
+const audit =
+  (operation: 'auditing' | 'unauditing', verb: string, page: string): Audit =>
+  async (options, record, onApproval) => {
+    const { baseApi, apiList, moduleCode = baseApi, Target } = options
+    if (options.IsEnableApproval) {
+      const target = operation === 'unauditing' ? `&Target=${Target}` : ''
+      const document = encodeURIComponent(JSON.stringify(record))
+      openPage(`/pages/public/${page}?cb=ModifyCb${moduleCode}&baseApi=${baseApi}${target}&d=${document}`, onApproval)
+      return
+    }
+    if (!(await confirm(`确定要${verb}该${documentName(options, record)}吗？`))) return
+    const done = await post(`${baseApi}/${apiList?.[operation] ?? operation}`, record.Gid, '操作中...')
+    if (!done) return
+    showToast(verb + '成功！')
+    return done.Data?.[0] ?? record
+  }
+
+/**
+ * Audits a document, after a question, and resolves the changed record; nothing when it was not audited.
+ * With approval on, the approval page opens instead and `onApproval` hears its answer.
+ */
+export const auditing = audit('auditing', '审核', 'approval')
+/** As `auditing`, the other way round; with approval on the document is sent back. */
+export const unAuditing = audit('unauditing', '反审核', 'reject')
+
+function documentName({ moduleName }: AuditOptions, record: Rec) {
+  if (moduleName !== '领退单') return moduleName
+  return record.TypeName === '领良品' ? '领料单' : '退料单'
+}
+
+async function post(path: string, gid: string | undefined, busy: string) {
+  const hide = showLoading(busy)
+  const { end, res } = await postRequest(path, { ids: [gid] }, undefined, hide)
+  return end === 'success' ? res : undefined
+}
