@@ -1,0 +1,80 @@
+import { ref, shallowRef, type Ref } from 'vue'
+import type { PagedResult, Rec } from '@/common/types'
+
+/** `waiting`: for the next page to be asked. */
+export type PagingState = 'loading' | 'waiting' | 'end' | 'failed'
+
+/** One page of the list, from 1 on; nothing when there was no good answer. */
+export type AskPage<R extends Rec> = (pageIndex: number) => Promise<PagedResult<R> | undefined>
+
+const keyOf = (row: Rec) => row.Gid || row.Id
+const keysOf = (rows: Rec[]) => new Set(rows.map(keyOf).filter(Boolean))
+
+/** Loads a list page by page while its rows may leave, here and on the back end. */
+export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>) {
+  const rows = ref([]) as Ref<R[]>
+  const state = shallowRef<PagingState>('loading')
+  let query = 0
+  /** the last page that was asked, and how many rows were held with it */
+  let page = 0
+  let held = 0
+  /** the rows shown stay until the first page replaces them */
+  let refreshing = false
+
+  /** Begins a new query. `keep` leaves the rows in place until it has answered. */
+  function start({ keep = false } = {}) {
+    query++
+    page = held = 0
+    refreshing = keep
+    if (!keep) rows.value = []
+    return load()
+  }
+
+  const next = async () => void (state.value === 'waiting' && (await load()))
+  const retry = async () => void (state.value === 'failed' && (await load()))
+
+  /** Rows that left have moved later ones forward, on to pages that were already asked. */
+  function nextPage() {
+    const left = Math.max(0, held - rows.value.length)
+    return Math.max(0, Math.floor((page * pageSize - left) / pageSize)) + 1
+  }
+
+  async function load() {
+    const mine = query
+    state.value = 'loading'
+    for (let index = refreshing ? 1 : nextPage(); ; index++) {
+      const before = keysOf(rows.value)
+      const count = refreshing ? 0 : rows.value.length
+      const answer = await ask(index)
+      if (mine !== query) return
+      if (!answer) return void (state.value = 'failed')
+
+      const sent = answer.Collection ?? []
+      const fresh = unknownRows(sent, before)
+      if (refreshing) rows.value = fresh
+      else rows.value.push(...fresh)
+      refreshing = false
+      page = index
+      held = count + fresh.length
+
+      const isAll = rows.value.length >= answer.TotalCount || !sent.length
+      if (isAll) return void (state.value = 'end')
+      if (fresh.length) return void (state.value = 'waiting')
+      // a back end that sends the same page for ever
+      if (!(index * pageSize < answer.TotalCount)) return void (state.value = 'end')
+    }
+  }
+
+  /** Leaves out what is held, and what left while the answer was on its way. A row without a key is always new. */
+  function unknownRows(sent: R[], before: Set<unknown>) {
+    const now = keysOf(rows.value)
+    const known = refreshing ? new Set([...before].filter(key => !now.has(key))) : new Set([...before, ...now])
+    return sent.filter(row => {
+      const key = keyOf(row)
+      if (!key) return true
+      return !known.has(key) && known.add(key)
+    })
+  }
+
+  return { rows, state, start, next, retry }
+}
