@@ -21,6 +21,9 @@ interface Question {
 const waiting = new Map<string, Promise<boolean>>()
 let last: Promise<unknown> = Promise.resolve()
 
+/** Whether a dialog is shown or about to be. */
+export const isAsking = () => waiting.size > 0
+
 /** One dialog at a time; the same message asked twice while it waits shows once. */
 function ask(question: Question): Promise<boolean> {
   const key = JSON.stringify(question)
