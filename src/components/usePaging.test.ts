@@ -85,7 +85,9 @@ describe('paging', () => {
     const paging = usePaging(
       3,
       () =>
-        new Promise(resolve => answers.push(rows => resolve(rows && { Collection: rows, TotalCount: rows.length }))),
+        new Promise<PagedResult | undefined>(resolve =>
+          answers.push(rows => resolve(rows && { Collection: rows, TotalCount: rows.length })),
+        ),
     )
     const runs = [paging.start(), paging.start(), paging.start()]
     answers[2]!([{ Gid: 'c' }])

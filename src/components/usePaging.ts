@@ -66,7 +66,7 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>) {
   }
 
   /** Leaves out what is held, and what left while the answer was on its way. A row without a key is always new. */
-  function unknownRows(sent: R[], before: Set<unknown>) {
+  function unknownRows(sent: R[], before: ReturnType<typeof keysOf>) {
     const now = keysOf(rows.value)
     const known = refreshing ? new Set([...before].filter(key => !now.has(key))) : new Set([...before, ...now])
     return sent.filter(row => {

@@ -1,0 +1,85 @@
+import type { Ref } from 'vue'
+import {
+  IsEnableApproval,
+  auditing as audit,
+  delData as deleteRecord,
+  same,
+  unAuditing as unAudit,
+} from '@/common/utils'
+import type { Answer, Rec } from '@/common/types'
+import { openPage, prefetchPage, usePage } from '@/shell'
+
+export interface Listed {
+  moduleName?: string
+  baseApi?: string
+  apiList?: { auditing?: string; unauditing?: string }
+  Target?: string
+  CreateParams?: Rec | null
+  basePath?: string
+}
+
+let opened = 0
+const encode = (record: unknown) => encodeURIComponent(JSON.stringify(record))
+
+/** What can be done with the rows of a list. Whatever an opened page answers finds its row again. */
+export function useRowActions(listed: Readonly<Listed>, rows: Ref<Rec[]>, reload: () => void) {
+  const own = usePage().path
+  const folder = () => listed.basePath ?? `/${own.slice(0, own.lastIndexOf('/') + 1)}`
+
+  const open = (name: 'create' | 'view', params: string, answer: Answer) =>
+    void openPage(`${folder()}${name}?cb=ListCb${++opened}&${params}`, answer)
+
+  function create() {
+    const presets = listed.CreateParams ? `&p=${encode(listed.CreateParams)}` : ''
+    open('create', `t=${encodeURIComponent('新建' + (listed.moduleName ?? ''))}${presets}`, createCb)
+  }
+  const createCb = () => reload()
+  const modify = (row: Rec) => open('create', `d=${encode(row)}`, modifyCb)
+  const goDetail = (row: Rec) => open('view', `d=${encode(row)}`, modifyCb)
+
+  const modifyCb: Answer = (first, second) => {
+    if (first) patch(JSON.parse(first))
+    else if (same(second, -1)) reload()
+    else if (second) delData(String(second))
+  }
+
+  /** Fields that the record lacks keep their values. */
+  function patch(record: Rec) {
+    const row = rows.value.find(({ Gid, Id }) => (record?.Gid ? Gid === record.Gid : record?.Id && same(Id, record.Id)))
+    if (row) Object.assign(row, record)
+  }
+
+  /** Takes a row off; nothing is sent. */
+  function delData(gid: string) {
+    const at = rows.value.findIndex(row => row.Gid === gid)
+    if (at >= 0) rows.value.splice(at, 1)
+  }
+
+  async function del(row: Rec) {
+    const gone = await deleteRecord(`${listed.baseApi}/delete`, row.Gid, listed.moduleName ?? '')
+    if (gone) delData(row.Gid!)
+  }
+
+  const decide = (action: typeof audit) => async (row: Rec) => {
+    const { moduleName = '', baseApi = '', Target = '', apiList } = listed
+    const kind = { moduleName, baseApi, Target, apiList, moduleCode: Target.toLowerCase() }
+    const changed = await action({ ...kind, IsEnableApproval: IsEnableApproval(Target) }, row, modifyCb)
+    if (changed) patch(changed)
+  }
+
+  /** Rows open these pages: their code should be there before the tap. */
+  const prefetchPages = () => ['view', 'create'].forEach(name => prefetchPage(folder() + name))
+
+  return {
+    create,
+    createCb,
+    modify,
+    goDetail,
+    modifyCb,
+    del,
+    delData,
+    auditing: decide(audit),
+    unAuditing: decide(unAudit),
+    prefetchPages,
+  }
+}
