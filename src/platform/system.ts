@@ -2,4 +2,5 @@
 export const systemName = () => (/Android/i.test(navigator.userAgent) ? 'Android' : 'iOS')
 
 /** True inside the packaged app, false in a browser. */
-export const isNative = () => (globalThis as { Capacitor?: { isNativePlatform?(): boolean } }).Capacitor?.isNativePlatform?.() ?? false
+export const isNative = () =>
+  (globalThis as { Capacitor?: { isNativePlatform?(): boolean } }).Capacitor?.isNativePlatform?.() ?? false

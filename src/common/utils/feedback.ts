@@ -7,6 +7,7 @@ import 'vant/es/loading/index.css'
 import 'vant/es/button/index.css'
 import 'vant/es/toast/index.css'
 import 'vant/es/dialog/index.css'
+import './feedback.css'
 import { addPopup } from '@/shell/usePage'
 
 allowMultipleToast()
@@ -89,7 +90,7 @@ export function showLoading(text = ''): () => void {
 }
 
 /** A sheet of choices with a cancel entry; resolves the chosen text, or nothing. */
-export async function showActionSheet(texts: string[]): Promise<string | undefined> {
+export async function showActionSheet(texts: string[], title?: string): Promise<string | undefined> {
   const { openActionSheet } = await import('./actionSheet')
-  return openActionSheet(texts)
+  return openActionSheet(texts, title)
 }
