@@ -11,7 +11,8 @@ host.sayNotBuilt = () => showToast('该功能还在开发中，敬请期待！')
 host.leaveApp = leaveApp
 
 openStore().then(() => {
-  watchBackKey()
+  // first, since the guard entry takes the address of a linked page away
   start()
+  watchBackKey()
   createApp(App).mount('#app')
 })
