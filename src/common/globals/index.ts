@@ -1,1 +1,5 @@
 export * from './pickers'
+export * from './dates'
+export * from './labels'
+export * from './status'
+export * from './texts'

@@ -1,4 +1,81 @@
-import { getUser, getUserData } from './session'
+import type { IdTextItem, Rec } from '../types'
+import { getRequest } from './request'
+import { getSystemSet, getUser, getUserData } from './session'
+import { same } from './text'
 
-/** Whether the user holds a right; a team manager holds them all. */
-export const P = (code: string) => !!getUser().IsTeamManager || !!getUserData().Permissions?.includes(code)
+const isManager = () => !!getUser().IsTeamManager
+const holds = (code?: string) => !!getUserData().Permissions?.some(held => held === code)
+
+/** Whether the user may do what the right code names. */
+export const P = (code?: string) => isManager() || holds(code)
+
+/** Whether the user is barred from what the prohibition code names; without a list of rights, from everything. */
+export const PJ = (code?: string) => !isManager() && (!getUserData().Permissions || holds(code))
+
+const mapOf = <Name extends string>(names: readonly Name[], test: (name: Name) => boolean) =>
+  Object.fromEntries(names.map(name => [name, test(name)])) as Record<Name, boolean>
+
+/** A page's action names with whether each is granted. */
+export const convertRight = <Name extends string>(
+  rightCodes: Partial<Record<Name, string>>,
+  rightList: readonly Name[],
+) => mapOf(rightList, name => P(rightCodes[name]))
+
+/** A page's names for hidden values, true where the user may see them. */
+export const convertProhibitRight = <Name extends string>(
+  rightCodesJ: Partial<Record<Name, string>>,
+  rightListJ: readonly Name[],
+) => mapOf(rightListJ, name => !PJ(rightCodesJ[name]))
+
+export const EnableModule = (code: string) => !!getUserData().EnableModules?.includes(code)
+
+/** Whether the company runs this kind of document through the approval workflow. */
+export const IsEnableApproval = (code: string) => !!getUserData().EnableApproval?.includes(code)
+
+/** The setting as stored, to be taken as a flag. */
+export const EnableSet = (key: string): any => {
+  const set = getUserData().SystemSet as Rec | undefined
+  return set ? set[key] : false
+}
+
+const priceSettings = {
+  stockin: 'StockInPriceType',
+  allocate: 'StockInPriceType',
+  scrapretrofit: 'StockInPriceType',
+  broughtback: 'StockInPriceType',
+  stockout: 'StockOutPriceType',
+  sell: 'SellPriceType',
+  sellplan: 'SellPriceType',
+  purchase: 'PurchasePriceType',
+  purchaseplan: 'PurchasePriceType',
+} as const
+
+/** The price field of a goods record that a document of this kind takes as unit price. */
+export const getPriceType = (kind: string): string | undefined =>
+  Object.hasOwn(priceSettings, kind) ? getSystemSet()[priceSettings[kind as keyof typeof priceSettings]] : 'PriceCost'
+
+type OnDefault = (found?: IdTextItem) => void
+
+/** Asks for what the user's previous document had. */
+const askPrevious = (path: string, callback: OnDefault) =>
+  void getRequest<Rec | null>(path, {}, ({ Data }) => callback(Data ? { id: Data.Id!, text: Data.Name } : undefined))
+
+/** The depot that a new document starts with. Without a preset the callback never runs. */
+export function getDefaultStock(callback: OnDefault, path?: string) {
+  const preset = getSystemSet().BillWithDefaultStock
+  if (same(preset, 1) && path) askPrevious(path, callback)
+  if (same(preset, 2))
+    getRequest<IdTextItem | null>('stocklist/getfirststock', { StockAttr: 0 }, ({ Data }) =>
+      callback(Data ?? undefined),
+    )
+}
+
+export function getDefaultProject(callback: OnDefault, path?: string) {
+  if (same(getSystemSet().BillWithDefaultProject, 1) && path) askPrevious(path, callback)
+}
+
+const askFirst = (path: string, callback: OnDefault) =>
+  void getRequest<{ results?: IdTextItem[] } | null>(path, {}, ({ Data }) => callback(Data?.results?.[0]))
+
+export const getDefaultInStockReason = (callback: OnDefault) => askFirst('InStockReason/all', callback)
+export const getDefaultOutStockReason = (callback: OnDefault) => askFirst('OutStockReason/all', callback)

@@ -1,0 +1,6 @@
+/** Shortens a text to so many characters. */
+export const substr = (text: string | null | undefined, n: number) =>
+  text && text.length > n ? text.slice(0, n) + '...' : (text ?? '')
+
+/** The thumbnail of a stored picture, or the placeholder. */
+export const formatImg = (url?: string | null) => (url ? url.replace('/bgimg/', '/xx_bgimg/') : '/static/none.png')
