@@ -1,4 +1,4 @@
-import { onMounted, onUnmounted, ref } from 'vue'
+import { onMounted, onUnmounted, type Ref } from 'vue'
 import { isIOS } from '@/common/utils'
 import { back } from '@/shell'
 
@@ -6,8 +6,7 @@ const edge = 24
 const far = 70
 
 /** On iOS a swipe in from the left edge is the back key. */
-export function useEdgeSwipe() {
-  const root = ref<HTMLElement>()
+export function useEdgeSwipe(root: Readonly<Ref<HTMLElement | null>>) {
   let from: { x: number; y: number } | undefined
   const begin = ({ touches: [touch] }: TouchEvent) => {
     from = touch && touch.clientX < edge ? { x: touch.clientX, y: touch.clientY } : undefined
@@ -25,5 +24,4 @@ export function useEdgeSwipe() {
     root.value?.removeEventListener('touchstart', begin)
     root.value?.removeEventListener('touchend', end)
   })
-  return root
 }

@@ -3,3 +3,4 @@ export type { Answer, FramedPage, PageHandle, SearchHooks, TitleButton } from '.
 export { appName, pageMap } from './pageMap'
 export { back, isBuilt, openPage, prefetchPage, relaunch, replacePage, setTabDot, switchTab } from './stack'
 export { addPopup, usePage, usePopup } from './usePage'
+export { useScans } from './useScans'

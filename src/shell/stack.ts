@@ -198,7 +198,7 @@ export const isRoot = (page: Opening) => page.entry.tab !== undefined || (pages[
 export const prefetchPage = (target: string) => {
   const { path } = parseTarget(target, topPage()?.path)
   loaders[path]?.()
-    .then(module => 'frame' in module && module.frame())
+    .then(async module => void ('frame' in module && (await module.frame())))
     .catch(() => {})
 }
 

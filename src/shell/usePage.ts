@@ -1,4 +1,12 @@
-import { inject, onScopeDispose, watch, type InjectionKey, type Ref } from 'vue'
+import {
+  getCurrentInstance,
+  inject,
+  onScopeDispose,
+  watch,
+  type ComponentInternalInstance,
+  type InjectionKey,
+  type Ref,
+} from 'vue'
 import type { PageHandle } from './page'
 import { topPage, type Opening } from './stack'
 
@@ -20,15 +28,25 @@ export function addPopup(close: () => void, page: Opening | undefined = topPage(
   }
 }
 
+const owners = new WeakMap<() => void, ComponentInternalInstance>()
+/** The component that a pop-up registered by `usePopup` belongs to. */
+export const popupOwner = (popup: () => void) => owners.get(popup)
+
 /** Registers a pop-up with its page for as long as it is open. */
 export function usePopup(open: Ref<boolean>, close: () => void) {
   const page = inject(pageKey, undefined)
+  // a callback of its own, since the same `close` may serve several pop-ups
+  const popup = () => close()
+  const owner = getCurrentInstance()
+  if (owner) owners.set(popup, owner)
   let remove: (() => void) | undefined
   const drop = () => {
     remove?.()
     remove = undefined
   }
-  // a callback of its own, since the same `close` may serve several pop-ups
-  watch(open, isOpen => (isOpen ? (remove ??= addPopup(() => close(), page)) : drop()), { immediate: true, flush: 'sync' })
+  watch(open, isOpen => (isOpen ? (remove ??= addPopup(popup, page)) : drop()), {
+    immediate: true,
+    flush: 'sync',
+  })
   onScopeDispose(drop)
 }

@@ -1,0 +1,14 @@
+import type { Action } from '../types'
+
+/** What the back end's flags allow on a document; lists and view pages offer the same. */
+export const documentActions: Action[] = [
+  { text: '删除', glyph: 'shanchu', when: r => r.CanDelete, run: 'del' },
+  { text: '修改', glyph: 'xiugai', when: r => r.CanModify, run: 'modify' },
+  {
+    text: c => (c.approval ? '驳回' : '反审核'),
+    glyph: 'fanshenhe',
+    when: r => r.CanUnAuditing,
+    run: 'unAuditing',
+  },
+  { text: c => (c.approval ? '审批' : '审核'), glyph: 'shenhe', when: r => r.CanAuditing, run: 'auditing' },
+]

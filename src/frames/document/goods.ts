@@ -1,0 +1,140 @@
+import { utcToLocal } from '@/common/globals'
+import { EnableSet, decimalFmt, getPriceType, isNull, qtyFmt, same } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { Line } from '@/components/card'
+import type { Ctx } from '../types'
+import { linesOf, sumOf } from './kind'
+import type { LineSet } from './types'
+
+/** What a goods pick brings into a line; everything else about the goods stays with them. */
+const pickedFields = [
+  'GoodsGid',
+  'DefaultPic',
+  'StockLocName',
+  'GoodsId',
+  'GoodsUnitId',
+  'GoodsNo',
+  'Name',
+  'Spec',
+  'UnitName',
+  'StockInBatchBillId',
+  'ProductCreatedTime',
+  'ProductExpiredTime',
+  'EnableStockInBatchWithExpired',
+]
+const notCited = { TargetBillId: '', TargetEntityId: '', TargetEntityGid: '', TargetEntityType: '', TargetType: '' }
+
+export const takeFields = (from: Rec, fields: string[]): Rec => Object.fromEntries(fields.map(key => [key, from[key]]))
+
+/** A line of goods just picked, priced by the company's settings for this kind of document. */
+export const goodsLine =
+  (targetType: string) =>
+  (picked: Rec): Rec => {
+    const Qty = Number(picked.Qty) || 1
+    const Price = picked[getPriceType(targetType) as string]
+    const Total = decimalFmt(Qty * (Number(Price) || 0))
+    return { ...takeFields(picked, pickedFields), ...notCited, Remark: '', Qty, Price, Total }
+  }
+
+const joinKeys = ['GoodsId', 'GoodsUnitId', 'StockInBatchBillId', 'StockInBatchExpiredBillId', 'TargetEntityId']
+/** Two boxes and three pieces are not five: lines join only within one unit, batch and cited line. */
+export const isSameGoods = (a: Rec, b: Rec) =>
+  joinKeys.every(key => (isNull(a[key]) && isNull(b[key])) || same(a[key], b[key]))
+
+export function addToLine(line: Rec, added: Rec) {
+  line.Qty = qtyFmt((Number(line.Qty) || 0) + (Number(added.Qty) || 0))
+  line.Total = decimalFmt(line.Qty * (Number(line.Price) || 0))
+}
+
+const joinBySetting = (line: Rec, added: Rec) => {
+  if (!EnableSet('NoAllowGoodsRepeat') || !isSameGoods(line, added)) return false
+  addToLine(line, added)
+  return true
+}
+
+// ---------- rows of text of a goods line ----------
+
+const labelled = (label: string, value: unknown) => !isNull(value) && `${label}：${value}`
+
+/** Name, number, brand and model; `spec` "always" shows the label without a value, too. */
+export const goodsHead = (l: Rec, spec?: 'always'): Line[] => [
+  [{ t: l.Name, bold: true }, isNull(l.TargetBillId) ? labelled('仓位', l.StockLocName) : l.TargetBillId],
+  [`编号：${l.GoodsNo ?? ''}`, spec ? `规格：${l.Spec ?? ''}` : labelled('规格', l.Spec)],
+  (l.ProductBrandName || l.ProductClassName) && [
+    labelled('品牌', l.ProductBrandName),
+    labelled('品牌类别', l.ProductClassName),
+  ],
+  (l.ProductModelName || l.Attr) && [labelled('品牌型号', l.ProductModelName), labelled('属性', l.Attr)],
+]
+
+export const quantity = (l: Rec, c: Ctx): Line => {
+  const money = c.noMoney ? '' : `，单价：${decimalFmt(l.Price)}，金额：${decimalFmt(l.Total)}`
+  return [{ t: `数量：${l.Qty ?? ''} ${l.UnitName ?? ''}${money}`, color: 'blue' }]
+}
+
+export const tax = (l: Rec, c: Ctx): Line =>
+  !c.noMoney && [`税率：${l.TaxRate ?? ''}，税额：${decimalFmt(l.TaxAmount)}，含税金额：${decimalFmt(l.GoodsAmount)}`]
+
+/** An incoming batch with its dates; the form shows them only for goods that are managed by batch. */
+export const batch = (l: Rec, on: 'form' | 'view'): Line[] => {
+  if (on === 'form' && !l.EnableStockInBatchWithExpired) return []
+  return [
+    !isNull(l.StockInBatchBillId) && [`批次号：${l.StockInBatchBillId}`],
+    (l.ProductCreatedTime || l.ProductExpiredTime) && [
+      labelled('生产日期', utcToLocal(l.ProductCreatedTime)),
+      labelled('过期日期', utcToLocal(l.ProductExpiredTime)),
+    ],
+  ]
+}
+
+export const outgoingBatch = (l: Rec): Line =>
+  !isNull(l.StockInBatchExpiredBillId) && [`批次号：${l.StockInBatchExpiredBillId}`]
+
+export const remark = (l: Rec): Line => !isNull(l.Remark) && [`备注：${l.Remark}`]
+
+// ---------- the set of lines ----------
+
+/** Goods lines as every stock, purchase and sales document has them; a kind says what it does differently. */
+export const goodsLines = (
+  targetType: string,
+  {
+    show = {},
+    ...more
+  }: Partial<LineSet> & { show?: { ShowTax?: true; ShowDis?: true; EditPrice?: true; ShowSn?: false } } = {},
+): LineSet => {
+  const { ShowSn, ...shown } = show
+  const popupProps = (_: Rec, c: Ctx) => ({
+    targetType,
+    ShowPrice: !c.noMoney,
+    ShowSn: ShowSn !== false && !!EnableSet('EnableStockSn'),
+    ...shown,
+  })
+  return {
+    key: 'Details',
+    bar: () => import('@/components/GoodsSelectedBox.vue'),
+    barProps: (_, c) => ({ targetType, ShowPrice: !c.noMoney, ShowCite: true, CiteName: '引用单据' }),
+    editor: () => import('@/components/GoodsDetailEdit.vue'),
+    editorProps: popupProps,
+    viewer: () => import('@/components/GoodsDetailView.vue'),
+    viewerProps: popupProps,
+    toLine: goodsLine(targetType),
+    join: joinBySetting,
+    card: (l, _, c) => ({ pic: l.DefaultPic, lines: [...goodsHead(l, 'always'), quantity(l, c), remark(l)] }),
+    heading: (d, c) => [
+      { t: '货品', bold: true },
+      `合计数量：${d.Qty ?? 0}${c.noMoney ? '' : `，合计金额：¥ ${decimalFmt(d.Total)}`}`,
+    ],
+    totals: (d, c) => [
+      [{ t: '合计', bold: true }, `数量：${d.Qty ?? 0}${c.noMoney ? '' : `，金额：¥ ${decimalFmt(d.Total)}`}`],
+    ],
+    missing: '请选择货品！',
+    ...more,
+  }
+}
+
+/** Quantity and amount of the header, from the lines. */
+export const sumGoods = (d: Rec) => {
+  const lines = linesOf(d, 'Details')
+  d.Qty = qtyFmt(sumOf(lines, 'Qty'))
+  d.Total = decimalFmt(sumOf(lines, 'Total'))
+}

@@ -1,0 +1,36 @@
+import { EnableSet, isNull } from '@/common/utils'
+import type { InputLayout, LayoutItem, Rec } from '@/common/types'
+import { fieldsOf } from '@/components/form'
+import type { DocumentKind } from './types'
+
+export const baseOf = (kind: DocumentKind) => kind.code.toLowerCase()
+export const moduleNameOf = (kind: DocumentKind) => kind.moduleName ?? kind.name
+export const hasFiles = ({ files }: DocumentKind) => files === true || (!!files && !!EnableSet(files))
+export const hasSign = ({ sign }: DocumentKind) => !!sign && !!EnableSet(sign)
+
+export interface Sections {
+  upper: LayoutItem[]
+  center: LayoutItem[]
+  top: LayoutItem[]
+}
+
+/** The server's upper list in two: what stays above the lines, and the rest below them. */
+export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
+  const fields = fieldsOf(layout?.UpperList)
+  const isUpper = ({ InputName }: LayoutItem) => kind.upper.includes(InputName)
+  return {
+    upper: fields.filter(isUpper),
+    center: fields.filter(item => !isUpper(item)),
+    top: [...fieldsOf(layout?.TopList), ...(kind.more ?? [])],
+  }
+}
+
+/** Defaults may arrive when the user has long chosen: they fill only what is still empty, a pair as one. */
+export function fillEmpty(record: Rec, ...pairs: Rec[]) {
+  for (const values of pairs) if (Object.keys(values).every(key => isNull(record[key]))) Object.assign(record, values)
+}
+
+export const linesOf = (document: Rec, key: string): Rec[] =>
+  Array.isArray(document[key]) ? document[key].filter(Boolean) : []
+
+export const sumOf = (lines: Rec[], key: string) => lines.reduce((sum, line) => sum + (Number(line[key]) || 0), 0)

@@ -1,0 +1,83 @@
+import { formatShortDate, substr } from '@/common/globals'
+import { showActionSheet } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { Line, Piece } from '@/components/card'
+import { openPage, page } from '@/shell'
+import type { Action, ActionHost, Ctx, ListPage } from '../types'
+import { documentActions } from './actions'
+import { baseOf, moduleNameOf } from './kind'
+import type { DocumentKind } from './types'
+
+const [del, modify, unAuditing, auditing] = documentActions as [Action, Action, Action, Action]
+
+/** The list of a document kind; it also serves as a picker of one document. */
+export const documentList = (kind: DocumentKind): ListPage => {
+  const { title, barred = kind.barred, detail, actions = [], ...list } = kind.list
+  return {
+    Target: kind.code,
+    moduleName: moduleNameOf(kind),
+    title,
+    baseApi: baseOf(kind),
+    rights: kind.rights,
+    barred,
+    placeholder: '输入单号/货品/备注/项目等',
+    picker: { emptyChoice: false, may: () => true },
+    ...list,
+    actions: [
+      ...(detail ? [{ text: '详情', run: 'goDetail' } as Action] : []),
+      del,
+      modify,
+      auditing,
+      unAuditing,
+      ...actions,
+    ],
+  }
+}
+
+/** List, form and view page of a kind: `export const { index, create, view } = documentPages(kind)` does not split. */
+export const documentListPage = (kind: DocumentKind) =>
+  page(() => import('../ListFrame.vue'), { page: documentList(kind) })
+export const documentForm = (kind: DocumentKind) => page(() => import('./DocumentForm.vue'), { kind })
+export const documentView = (kind: DocumentKind) => page(() => import('./DocumentView.vue'), { kind })
+
+/** The status as a badge; texts of open documents may be long. */
+export const statusBadge = (r: Rec): Piece => {
+  const status = Number(r.CurStatus)
+  if (status === 0) return { t: substr(r.CurStatusName, 18), badge: 'yellow' }
+  return status === 1 && { t: r.CurStatusName, badge: 'green' }
+}
+
+export const operatorAndDate = (r: Rec) => `${r.OperatorName ?? ''} ${formatShortDate(r.BillDate)}`
+
+/** Project, task and remark, each only when there is one. */
+export const projectAndRemark = (r: Rec): Line[] => [
+  (r.ProjectName || r.TaskName) && [
+    r.ProjectName && `所属项目：${r.ProjectName}`,
+    r.TaskName && `关联任务：${r.TaskName}`,
+  ],
+  r.Remark && [`备注：${r.Remark}`],
+]
+
+/** The page of a document's files. */
+export const attachments = (kind: { code: string }): Action => ({
+  text: '附件',
+  when: (_, c) => c.R.attachmentHandle,
+  run: r =>
+    void openPage(
+      `/pages/public/billfaultattach?modeName=${kind.code.toLowerCase()}&d=${encodeURIComponent(JSON.stringify(r))}`,
+    ),
+})
+
+/** "更多": what stands behind it opens from a sheet. */
+export const more = (entries: Action[]): Action => {
+  const offered = (r: Rec, c: Ctx) => entries.filter(({ when }) => !when || when(r, c))
+  return {
+    text: '更多',
+    when: (r, c) => offered(r, c).length,
+    async run(r: Rec, host: ActionHost, c: Ctx) {
+      const chosen = await showActionSheet(offered(r, c).map(({ text }) => text as string))
+      const entry = entries.find(({ text }) => text === chosen)
+      if (typeof entry?.run === 'function') entry.run(r, host, c)
+    },
+  }
+}

@@ -1,0 +1,85 @@
+import type { Component } from 'vue'
+import type { LayoutItem, Rec } from '@/common/types'
+import type { Card, Line } from '@/components/card'
+import type { Action, Ctx, Guarded, ListPage, Picker } from '../types'
+
+type Loader = () => Promise<{ default: Component }>
+
+/**
+ * One kind of document: a header that the server lays out, and no, one or two sets of lines.
+ * List, form and view page are drawn from it; `documentPages` makes them.
+ */
+export interface DocumentKind extends Guarded {
+  /** "StockIn": the record-kind code; in lower case it is base path, layout name, form and share type */
+  code: string
+  /** "入库单": title of changes, and in confirmations unless `moduleName` differs */
+  name: string
+  moduleName?: string
+  /** layout items that stay above the lines */
+  upper: string[]
+  lines: LineSet[]
+  /** forms and files below the lines show from the start, not only with the first line */
+  whole?: true
+  /** presets beyond date, operator and department; answers that come late go through `fillEmpty` */
+  start?(document: Rec, c: Ctx): void
+  /** what a stored document needs after loading, such as batch dates of its lines */
+  loaded?(document: Rec): void
+  /** keeps the header in step with the lines; runs after each change of theirs */
+  sum?(document: Rec): void
+  /** listeners for the events of the form above the lines */
+  formEvents?(document: Rec): Record<string, (...payload: any[]) => void>
+  /** the last word before a save; a text is shown and nothing is sent */
+  check?(document: Rec): string | undefined
+  /** fields of our own below the server's last list */
+  more?: LayoutItem[]
+  /** edits whole-document amounts; stands under the lines and gets `document` and `c`, tells `change` */
+  amounts?: Loader
+  /** setting that switches the operator's signature */
+  sign?: string
+  /** whether documents have files: a setting's name, or always */
+  files?: string | true
+  /** the right to share a document */
+  share?: string
+  list: Pick<ListPage, 'filters' | 'card' | 'footer' | 'placeholder' | 'requestParams' | 'CreateParams' | 'picker'> & {
+    title?: string
+    /** prohibition that hides the list's money, where it differs from the document's */
+    barred?: string
+    /** opens the view page from a button, too */
+    detail?: true
+    /** entries behind "更多", or buttons of their own */
+    actions?: Action[]
+  }
+}
+
+export interface LineSet {
+  key: 'Details' | 'RecDetails' | 'DueDetails'
+  /** the entry bar; answers `GoodsDataReceive` or `DataReceive` with what was picked, `ClearDetail`, `CiteSlt` */
+  bar: Loader
+  barProps?(document: Rec, c: Ctx): Record<string, unknown>
+  /** pop-ups with `show(line, index)`; the editor answers (line, index), (null, index) or nothing */
+  editor: Loader
+  editorProps?(document: Rec, c: Ctx): Record<string, unknown>
+  viewer: Loader
+  viewerProps?(document: Rec, c: Ctx): Record<string, unknown>
+  /** documents whose lines can be taken over */
+  cites?: Cite[]
+  toLine(picked: Rec, document: Rec): Rec
+  /** true when a line that was there before has taken the new one in */
+  join?(line: Rec, added: Rec, document: Rec): boolean
+  card(line: Rec, on: 'form' | 'view', c: Ctx): Card
+  /** heading of the view page, with its sums at the right */
+  heading(document: Rec, c: Ctx): Line
+  /** rows under the lines */
+  totals?(document: Rec, c: Ctx): Line[]
+  /** what a save without lines says; absent: the set may stay empty */
+  missing?: string
+}
+
+export interface Cite {
+  value: string
+  text: string
+  when?(c: Ctx): unknown
+  pick: Picker
+  /** reads the picked document: header values and lines to take over. Without lines nothing changes */
+  read(picked: Rec, document: Rec): Promise<{ head: Rec; lines: Rec[] } | undefined>
+}
