@@ -85,6 +85,8 @@ export type PanelRow = { label: string; key: string } & (
 export interface ListPage<R extends Rec = Rec> extends Guarded {
   /** display name: "确定要删除该…吗？", "新建…" */
   moduleName: string
+  /** the page's title; absent: what the opener sent as `t`, else that of the page map */
+  title?: string
   /** entity base path */
   baseApi: string
   /** operations that are not called as usual, above all `list` */
@@ -127,7 +129,9 @@ export interface Cart<R extends Rec = Rec, L extends Rec = any> {
   title: string
   /** what an empty cart says */
   none: string
-  /** a record that is in the cart is not added again */
+  /** who can be added; absent: as for a single choice */
+  may?(record: R, c: Ctx): unknown
+  /** a record is in the cart at most once; a second tap takes it off */
   once?: true
   line?(record: R, c: Ctx): L
   card(line: L, c: Ctx): Card

@@ -1,0 +1,16 @@
+import { IsEnableApproval, PJ, convertRight } from '@/common/utils'
+import type { PageHandle } from '@/shell'
+import type { Ctx, Guarded, Params } from './types'
+
+export const paramsOf = (page: PageHandle): Params =>
+  Object.fromEntries(Object.keys(page.query).map(name => [name, page.text(name)]))
+
+/** What the functions of a page's declaration may ask; read once, when the page opens. */
+export const contextOf = ({ rights = {}, barred, Target }: Guarded, params: Params, picking?: Ctx['picking']): Ctx => ({
+  R: convertRight(rights, Object.keys(rights)),
+  noMoney: !!barred && PJ(barred),
+  noTel: PJ('sj_jz_cktelno'),
+  approval: !!Target && IsEnableApproval(Target),
+  params,
+  picking,
+})

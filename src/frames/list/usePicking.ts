@@ -1,0 +1,50 @@
+import { computed, ref, type Ref } from 'vue'
+import { same } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { PageHandle } from '@/shell'
+import type { Ctx, ListPage, Params } from '../types'
+
+export const emptyChoice = { Id: '', Name: '空选择', IsStopUse: false }
+
+/** A list is a picker when it was opened with the name of an answer. */
+export function pickingMode({ picker }: ListPage, params: Params): Ctx['picking'] {
+  if (!picker || !params.cb) return undefined
+  if (picker.mode) return picker.mode(params)
+  return picker.cart && params.m === 'true' ? 'many' : 'one'
+}
+
+/** Chooses one record, or gathers several in a cart, and answers the opener. */
+export function usePicking({ picker = {} }: ListPage, c: Ctx, page: PageHandle) {
+  const { cart } = picker
+  const lines = ref([]) as Ref<Rec[]>
+
+  const answer = (chosen: unknown) => {
+    page.answer(JSON.stringify(chosen))
+    page.close()
+  }
+
+  const may = (record: Rec) => {
+    const allowed = (c.picking === 'many' && cart?.may) || picker.may
+    return allowed ? !!allowed(record, c) : !record.IsStopUse
+  }
+
+  const chosenAt = (record: Rec) => (cart?.once ? lines.value.findIndex(line => same(line.Id, record.Id)) : -1)
+
+  return {
+    lines,
+    may,
+    hasEmptyChoice: c.picking === 'one' && picker.emptyChoice !== false && c.params.r !== 'true',
+    isChosen: (record: Rec) => chosenAt(record) >= 0,
+    toLine: (record: Rec): Rec => cart?.line?.(record, c) ?? { ...record },
+    choose: (record: Rec) => answer(record.Id !== '' && picker.answer ? picker.answer(record, c) : record),
+    answerCart: () => answer(lines.value),
+    /** Puts a line into the cart, in place of the one at `index`; without a line that one leaves. */
+    put(line: Rec | null, index = -1) {
+      if (index < 0) line && lines.value.push(line)
+      else if (line) lines.value.splice(index, 1, line)
+      else lines.value.splice(index, 1)
+    },
+    takeOff: (record: Rec) => void lines.value.splice(chosenAt(record), 1),
+    total: computed(() => cart?.total?.(lines.value, c)),
+  }
+}
