@@ -17,7 +17,6 @@ export const settings = {
   support: {
     tel: env.VITE_SUPPORT_TEL as string,
     group: env.VITE_SUPPORT_GROUP as string,
-    groupUrl: env.VITE_SUPPORT_GROUP_URL as string,
     groupAndroidUrl: env.VITE_SUPPORT_GROUP_ANDROID as string,
     groupIosUrl: env.VITE_SUPPORT_GROUP_IOS as string,
     address: env.VITE_SUPPORT_ADDRESS as string,
