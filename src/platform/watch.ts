@@ -8,7 +8,7 @@ import { isNative } from './system'
  *   scan('6901234567892')     a hardware scanner has read a code
  *   read('6901234567892')     the camera has; kept for the next camera scan when none is open
  *   place = { longitude, latitude }    where the phone is; null: it cannot tell
- *   say('漏水')               speech input has understood this
+ *   say('漏水')               speech input has understood this; kept in the same way
  *   permissions.location = -1          what a permission check answers: 1 granted, 0 or -1 refused
  *   clientId = 'c1'           the address of this phone for push messages
  *   push('click', payload)    a push message was tapped; 'receive': it arrives while the app runs
@@ -51,20 +51,22 @@ export const tell = <K extends keyof Events>(event: K, value: Events[K]) =>
 
 export const standIn: StandIn = { calls: [], onlyWatch: false, permissions: {}, clientId: '' }
 
-let unread: string | undefined
-/** The code that a test held before the camera, once. */
-export function takeUnread() {
-  const code = unread
-  unread = undefined
-  return code
+/** What a test held ready before the phone was asked for it, once. */
+const held: { read?: string; say?: string } = {}
+export function takeHeld(event: 'read' | 'say') {
+  const value = held[event]
+  delete held[event]
+  return value
 }
+const feed = (event: 'read' | 'say', value: string) =>
+  listeners[event].size ? tell(event, value) : void (held[event] = value)
 
 if (!isNative()) {
   const page = window as { ombrelayDevice?: Partial<StandIn> }
   page.ombrelayDevice = Object.assign(standIn, page.ombrelayDevice, {
     scan: (code: string) => tell('scan', code),
-    read: (code: string) => (listeners.read.size ? tell('read', code) : void (unread = code)),
-    say: (text: string) => tell('say', text),
+    read: (code: string) => feed('read', code),
+    say: (text: string) => feed('say', text),
     push: (type: PushMessage['type'], payload: unknown, aps?: unknown) => tell('push', { type, payload, aps }),
   })
 }

@@ -1,8 +1,10 @@
 import { openAppSettings, requestPermission, type PermissionResult } from '@/platform/permissions'
-import { confirm, showToast } from './feedback'
+import { confirm, showModal, showToast } from './feedback'
 import { isIOS } from './session'
 
 export type { PermissionResult }
+
+const microphoneOff = 2
 
 /** Kinds as iOS asks for them. */
 export type IOSPermission = 'camera' | 'record' | 'location' | 'contact'
@@ -39,6 +41,10 @@ export async function checkPermission(
   const result = await (helper.isIOS ? helper.requestIOS(ios) : helper.requestAndroid(android))
   if (result === undefined || result === 1) return 1
   const { title = '授权失败', text } = refusal
+  if (result === microphoneOff) {
+    await showModal('系统麦克风已关闭', undefined, '')
+    return result
+  }
   await confirm(text, helper.gotoAppSetting, undefined, '设置', '取消', title)
   return result
 }

@@ -1,0 +1,49 @@
+import { isNative } from './system'
+import { listen, note, standIn, tell, type PushMessage } from './watch'
+
+export type { PushMessage }
+
+/** Hears messages that arrive or are tapped; answers how to stop. */
+export const onPush = (listener: (message: PushMessage) => void) => listen('push', listener)
+
+let clientId: Promise<string> | undefined
+
+/** Registers with the push service, once; resolves this phone's address there, empty when it has none. */
+export const registerPush = () => (clientId ??= isNative() ? register() : Promise.resolve(standIn.clientId))
+
+async function register() {
+  const [{ PushNotifications }, { LocalNotifications }] = await Promise.all([
+    import('@capacitor/push-notifications'),
+    import('@capacitor/local-notifications'),
+  ])
+  await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
+    tell('push', { type: 'click', payload: notification.data }),
+  )
+  await PushNotifications.addListener('pushNotificationReceived', ({ title, data }) =>
+    // a message with a title of its own has been shown by iOS already
+    tell('push', { type: 'receive', payload: data, aps: title }),
+  )
+  await LocalNotifications.addListener('localNotificationActionPerformed', ({ notification }) =>
+    tell('push', { type: 'click', payload: notification.extra }),
+  )
+  const { receive } = await PushNotifications.requestPermissions()
+  if (receive !== 'granted') return ''
+  const address = new Promise<string>(resolve => {
+    PushNotifications.addListener('registration', ({ value }) => resolve(value))
+    PushNotifications.addListener('registrationError', () => resolve(''))
+  })
+  await PushNotifications.register()
+  return address
+}
+
+/** Shows a notification of our own; a tap on it comes back as a tapped message with its payload. */
+export async function notify(notification: { title: string; content: string; payload: string }) {
+  note('notify', notification)
+  if (!isNative()) return
+  const { LocalNotifications } = await import('@capacitor/local-notifications')
+  const { title, content, payload } = notification
+  // ids are 32 bits wide
+  await LocalNotifications.schedule({
+    notifications: [{ id: Date.now() % 2 ** 31, title, body: content, extra: payload }],
+  })
+}
