@@ -1,0 +1,57 @@
+import { same } from '@/common/utils/text'
+import type { Rec } from '@/common/types'
+import type { FormItem } from './layout'
+import { isFinance } from './pickers'
+
+/** The empty choice of a picker; an answer without any id is a choice all the same. */
+export const isNone = (id: unknown) => id === '' || same(id, 0)
+
+const take = (record: Rec, answer: Rec, keys: string[]) => {
+  for (const key of keys) record[key] = answer[key]
+}
+
+const modelKeys = ['ProductBrandId', 'ProductBrandName', 'ProductClassId', 'ProductClassName']
+
+/** The kind of counterpart, where a document tells customers and suppliers apart. */
+function counterpartKind(name: string, kind: string, answer: Rec, none: boolean) {
+  if (name === 'SupplierId' && kind === 'stockin') return none ? '' : 1
+  if (name !== 'CustomerId') return
+  if (kind === 'stockout') return 1
+  if (isFinance(kind)) return none ? '' : answer.CusType
+}
+
+/** Writes a picked record into its field and the fields that follow it. */
+export function applyPick(record: Rec, item: FormItem, kind: string, answer: Rec) {
+  const { InputName: name, FieldName } = item
+  const none = isNone(answer.Id)
+  const isPartner = name === 'SupplierId' || name === 'CustomerId'
+
+  record[name] = answer.Id
+  record[FieldName] = none ? '' : answer.Name
+  const cusType = counterpartKind(name, kind, answer, none)
+  if (cusType !== undefined) record.CusType = cusType
+
+  if (none) {
+    if (isPartner) Object.assign(record, { LinkMan: '', Tel: '', Adr: '' })
+    return
+  }
+  if (isPartner) {
+    take(record, answer, ['LinkMan', 'Tel', 'Adr', 'LinkManId'])
+    record.CustomerGid = answer.Gid
+    if (answer.CustomerClassId) take(record, answer, ['CustomerClassId', 'CustomerClassName'])
+    if (answer.SellerId) take(record, answer, ['SellerId', 'SellerName'])
+  }
+  if (name === 'ProductModelId') {
+    take(record, answer, [...modelKeys, 'Point', 'TimeLimit'])
+    record.ProductModelName = answer.Name
+  }
+}
+
+/** A device found by its serial number brings its model, and its owner where the record has no customer yet. */
+export function applyDevice(record: Rec, device: Rec) {
+  if (!record.CustomerId) {
+    const owner = ['CustomerClassId', 'CustomerClassName', 'CustomerNo', 'CustomerId', 'CustomerGid', 'CustomerName']
+    take(record, device, [...owner, 'LinkMan', 'Tel', 'Adr', 'UsePersonAdr'])
+  }
+  take(record, device, [...modelKeys, 'ProductModelId', 'ProductModelName'])
+}

@@ -1,0 +1,39 @@
+import { flatItems } from '@/common/utils/layout'
+import type { LayoutItem, LayoutList, Option, Rec } from '@/common/types'
+import type { Pick } from './pickers'
+
+/** A field of a form: one that the server laid out, or one written here, which may say more. */
+export interface FormItem extends LayoutItem {
+  /** offered in place of the choices that the field's name stands for */
+  options?: Option[]
+  /** opened in place of the picker that the field's name stands for; one that is chosen by the record is a function */
+  pick?: Pick | ((record: Rec) => Pick | undefined)
+  /** runs after the picker's answer has been written; an empty `Id` means that the field was cleared */
+  picked?(record: Rec, answer: Rec): void
+  /** the field is drawn and checked only while this holds */
+  when?(record: Rec): unknown
+  /** keypad of a text field */
+  keys?: 'tel' | 'email' | 'url' | 'numeric'
+  /** most letters that can be typed */
+  max?: number
+  /** a telephone number, dialled by a tap where the record is shown */
+  dial?: true
+}
+
+/**
+ * A field of a layout written here: `formItem('CustomerId', '客户', 'select', { IsMust: true })`.
+ * A picked record shows the text under its key with "Name" in place of "Id".
+ */
+export const formItem = (
+  InputName: string,
+  TitleName: string,
+  InputType: LayoutItem['InputType'] = 'text',
+  more: Partial<FormItem> = {},
+): FormItem => {
+  const FieldName = InputType === 'select' ? InputName.replace(/Id$/, 'Name') : InputName
+  return { InputName, FieldName, TitleName, InputType, ...more }
+}
+
+/** The fields of a list in order; entries that name no field are left out. */
+export const fieldsOf = (list: LayoutList | null | undefined): FormItem[] =>
+  Array.isArray(list) ? flatItems(list).filter(item => !!item?.InputName) : []

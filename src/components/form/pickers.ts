@@ -1,0 +1,132 @@
+import * as globals from '@/common/globals/pickers'
+import { same } from '@/common/utils/text'
+import type { Rec } from '@/common/types'
+import type { FormItem } from './layout'
+
+type PickerName = keyof typeof globals
+/** A picker function by name, with what it takes after event and callback. */
+export type Pick = {
+  [P in PickerName]: Parameters<(typeof globals)[P]> extends [any, any, ...infer More] ? [P, ...More] : never
+}[PickerName]
+type ByKind = (kind: string, record: Rec) => Pick | undefined
+
+const oneOf = (...kinds: string[]) => kinds.includes.bind(kinds)
+
+const isExpense = oneOf('expense', 'purchase', 'purchaseplan')
+const isOutgoing = oneOf('advancepay', 'payable')
+const isScrap = (record: Rec) => same(record.Type, 1)
+
+/** Finance documents choose among counterparts of these kinds, all others among customers. */
+const counterparts: Record<string, number> = {
+  otherrec: 8,
+  otherdue: 2,
+  advancepay: 6,
+  advancerec: 6,
+  otherin: 6,
+  otherpay: 6,
+  arrearagehedging: 5,
+  payable: 2,
+  receivable: 1,
+  baddebt: 1,
+}
+const isSettling = oneOf('arrearagehedging', 'payable', 'receivable', 'baddebt')
+export const isFinance = (kind: string) => kind in counterparts
+
+const counterpart: ByKind = (kind, record) => {
+  if (!isFinance(kind)) {
+    const { CustomerClassId = '', CustomerClassName = '' } = record
+    return ['sltCustomer', '客户', undefined, { CustomerClassId, CustomerClassName }]
+  }
+  const writesOffPayables = isSettling(kind) && same(record.BadDebtType, 1)
+  return ['sltResources', writesOffPayables ? 2 : counterparts[kind]]
+}
+
+const leavingDepot: ByKind = (kind, record) => {
+  if (kind === 'allocate') return ['sltStock', {}, '调出仓', '', 'true', 'false']
+  if (kind === 'scrapretrofit') return ['sltStock', {}, '出库仓库', isScrap(record) ? '0' : '1', 'true', 'false']
+}
+const enteringDepot: ByKind = (kind, record) => {
+  if (kind === 'allocate') return ['sltStock', {}, '调入仓', '', 'false', 'true']
+  const attribute = kind !== 'scrapretrofit' ? '' : isScrap(record) ? '1' : '0'
+  return ['sltStock', {}, '入库仓库', attribute, 'false', 'true']
+}
+
+const contracts: Record<string, string> = { servicecontract: '服务合同', purchasecontract: '采购合同' }
+
+/** The picker behind each field that refers to another record. */
+const pickers: Record<string, Pick | ByKind> = {
+  UnitId: ['sltUnit'],
+  StockLocId: ['sltStockLoc'],
+  SupplierId: ['sltSupplier'],
+  PositionId: ['sltPosition'],
+  ProjectTypeId: ['sltProjectType'],
+  InStockReasonId: ['sltInStockReason'],
+  OutStockReasonId: ['sltOutStockReason'],
+  InvoiceClassId: ['sltInvoiceClass'],
+  PayAccountId: ['sltAccount'],
+  RecAccountId: ['sltAccount'],
+  CustomerStatusId: ['sltCustomerCurStatus'],
+  CustomerMemberId: ['sltCustomerMember'],
+  CustomerFromId: ['sltCustomerFrom'],
+  ProductBrandId: ['sltProductBrand'],
+  ProductClassId: ['sltProductClass'],
+  ProductAspectId: ['sltProductAspect'],
+  WarrantyId: ['sltWarranty'],
+  TrackStyleId: ['sltTrackStyle'],
+  TrackTypeId: ['sltTrackType'],
+  ServiceTypeId: ['sltServiceType'],
+  TakeStyleId: ['sltTakeStyle'],
+  ServiceLevelId: ['sltServiceLevel'],
+  ProductAccessoryId: ['sltProductAccessory'],
+  InstallStyleId: ['sltInstallType'],
+  SndStyleId: ['sltShippingStyle'],
+  ShippingStyleId: ['sltShippingStyle'],
+  DicTypeId: ['sltDicType'],
+
+  CorpName: ['sltResources', 6],
+  CustomerId: counterpart,
+  ReportToId: ['sltStaffSelect', '直属主管', 'false'],
+  OperatorId: ['sltStaff', '经办人', 'false'],
+  ReceiveMemberId: ['sltStaff', '收货人', 'false'],
+  ManagerId: ['sltStaff', '项目负责人', 'false'],
+  SellerId: ['sltStaff', '业务员', 'false'],
+  StockId: ['sltStock', {}, '仓库', '', 'false', 'true'],
+  StockOutId: leavingDepot,
+  StockInId: enteringDepot,
+  ChargeModeId: kind => (isExpense(kind) ? ['sltChargeMode', '付款方式'] : ['sltChargeMode']),
+  AccountId: kind => (isExpense(kind) ? ['sltAccount', '付款账户'] : ['sltAccount']),
+  PreChargeModeId: ['sltChargeMode', '预收款方式'],
+  PreAccountId: ['sltAccount', '预收款账户'],
+  ContractTypeId: kind =>
+    contracts[kind] ? ['sltContractType', { Ascription: contracts[kind] }] : ['sltContractType'],
+  ChargeItemId: kind => ['sltChargeItem', isOutgoing(kind) ? 1 : 0],
+  ProductModelId: (_kind, { ProductBrandId, ProductClassId }) => [
+    'sltProductModel',
+    { ProductBrandId, ProductClassId },
+  ],
+  WarrantyCorpId: ['sltSupplier', '结算厂商'],
+  ProjectId: ['sltProject'],
+  ProjectInId: ['sltProject'],
+  GoodsId: ['sltGoods', 'in', 1],
+}
+
+const classTrees: Record<string, Pick> = {
+  GoodsClassId: ['sltGoodsClass'],
+  DepartmentId: ['sltDepartment'],
+  CustomerClassId: ['sltCustomerClass'],
+  SupplierClassId: ['sltSupplierClass'],
+}
+
+/** What a tap on the field opens; nothing for a name without a picker. */
+export function pickerOf(item: FormItem, kind: string, record: Rec): Pick | undefined {
+  if (item.pick) return typeof item.pick === 'function' ? item.pick(record) : item.pick
+  const picker = Object.hasOwn(pickers, item.InputName) ? pickers[item.InputName] : undefined
+  return typeof picker === 'function' ? picker(kind, record) : picker
+}
+export const classTreeOf = (item: FormItem) => classTrees[item.InputName]
+
+/** Opens the picker; its answer comes parsed, and only when something was chosen. */
+export function openPicker<T = Rec>([name, ...more]: Pick, event: string, chosen: (answer: T, json: string) => void) {
+  const open = globals[name] as (event: string, callback: (json?: string | null) => void, ...more: unknown[]) => void
+  open(event, json => json && chosen(JSON.parse(json), json), ...more)
+}

@@ -1,0 +1,223 @@
+import { computed, inject, provide, reactive, ref, type InjectionKey } from 'vue'
+import { useScans } from '@/shell'
+import { nowTime } from '@/common/globals'
+import { scanBarCode } from '@/common/utils/device'
+import { loadDepartment } from '@/common/utils/lookups'
+import { permissionHelper } from '@/common/utils/permissions'
+import { getRequest, postRequest } from '@/common/utils/request'
+import { isNull, same } from '@/common/utils/text'
+import type { IdTextItem, LayoutList, Option, Rec } from '@/common/types'
+import { applyDevice, applyPick, isNone } from './answers'
+import type { FormItem } from './layout'
+import { classTreeOf, openPicker, pickerOf } from './pickers'
+import type { ChoiceRow, InputRow } from './rules'
+import { typedNumber } from './typing'
+
+export interface FormProps {
+  /** record kind of the page, in lower case */
+  targetType?: string
+  /** one list of a layout, as the server sent it or written with `formItem` */
+  layouts?: LayoutList | null
+  /** the page's own record; the form writes into it */
+  Model?: Rec | null
+}
+
+export interface FormEvents {
+  /** a picker's answer has been written */
+  ModelToValue: [record: Rec, layouts: LayoutList]
+  /** the open balances of the chosen counterpart, or nothing when it was cleared */
+  CustomerChange: [balances?: Rec]
+  autoCalc: []
+  calcClearZero: []
+  /** the page opens its own link-man editor and answers through `sltLinkManCb` */
+  sltLinkMan: []
+  /** the goods picker's answer as it came */
+  getGoodsInfo: [json: string]
+  BadDebtTypeChange: [choice: Option]
+  sltDisassemblingGoods: []
+  sltDisassemblingPrice: []
+  checkBoxClick: [fieldName: string, checked: boolean]
+  costModeChange: [CostMode: number | string, CostModeName: string]
+}
+type Emit = <E extends keyof FormEvents>(event: E, ...payload: FormEvents[E]) => void
+
+const formKey: InjectionKey<Form> = Symbol('form')
+export type Form = ReturnType<typeof createForm>
+
+/** The form that a row stands in. */
+export const useForm = () => inject(formKey)!
+
+export function provideForm(props: FormProps, emit: Emit) {
+  const form = createForm(props, emit)
+  provide(formKey, form)
+  return form
+}
+
+function createForm(props: FormProps, emit: Emit) {
+  const model = computed(() => reactive(props.Model ?? {}))
+  const kind = () => props.targetType ?? ''
+  const valueTime = ref(nowTime())
+  const tellPicked = () => emit('ModelToValue', model.value, props.layouts ?? [])
+
+  function sltData(item: FormItem) {
+    const pick = pickerOf(item, kind(), model.value)
+    if (!pick) return
+    if (pick[0] === 'sltGoods') return openPicker(pick, 'SelectGoodsCb', (_goods, json) => emit('getGoodsInfo', json))
+    if (pick[0] === 'sltProject') return openPicker(pick, 'ProjectFormSltData', answer => takeProject(item, answer))
+    openPicker(pick, 'TabFormSltData', answer => takePick(item, answer))
+  }
+
+  function takePick(item: FormItem, answer: Rec) {
+    const record = model.value
+    applyPick(record, item, kind(), answer)
+    if (item.InputName === 'OperatorId' && 'DepartmentId' in record) followOperator(record, answer)
+    if (item.InputName === 'CustomerId') loadBalances(record)
+    item.picked?.(record, answer)
+    tellPicked()
+  }
+
+  function followOperator(record: Rec, operator: Rec) {
+    loadDepartment(operator.Gid, ({ id, name }) => {
+      if (same(record.OperatorId, operator.Id)) Object.assign(record, { DepartmentId: id, DepartmentName: name })
+    })
+  }
+
+  /** Settlements work on what the counterpart still owes. */
+  async function loadBalances(record: Rec) {
+    if (!['receivable', 'payable', 'arrearagehedging'].includes(kind())) return
+    const { CusType, CustomerId } = record
+    if (!CustomerId) return emit('CustomerChange')
+    const { end, res } = await getRequest<Rec>('arrearage/get', { CusType, CustomerId })
+    const isStill = same(record.CustomerId, CustomerId) && same(record.CusType, CusType)
+    if (end === 'success' && res.Data && isStill) emit('CustomerChange', res.Data)
+  }
+
+  function takeProject(item: FormItem, answer: Rec) {
+    const record = model.value
+    const none = isNone(answer.Id)
+    record[item.InputName] = none ? '' : answer.Id
+    record[item.FieldName] = none ? '' : answer.Name
+    if ('TaskId' in record) Object.assign(record, { TaskId: '', TaskName: '' })
+    item.picked?.(record, answer)
+    tellPicked()
+  }
+
+  function sltTreeClass(item: FormItem) {
+    openPicker<IdTextItem>(classTreeOf(item)!, 'TabFormSltTreeClass', ({ id, text }) => {
+      model.value[item.InputName] = isNone(id) ? '' : id
+      model.value[item.FieldName] = isNone(id) ? '' : text
+    })
+  }
+
+  function sltDataDic(item: FormItem) {
+    openPicker(['sltDataDic', { DicTypeId: item.DicTypeId }], 'sltDataDicCb', answer => {
+      model.value[item.FieldName] = isNone(answer.Id) ? '' : answer.Name
+    })
+  }
+
+  function sltLinkMan() {
+    const gid = model.value.CustomerGid
+    if (!isNull(gid)) openPicker(['sltLinkMan', gid], 'sltLinkManCb', (_answer, json) => sltLinkManCb(json))
+  }
+
+  function sltLinkManCb(json?: string | null) {
+    if (!json) return
+    const record = model.value
+    const { Id, LinkMan, Tel, Adr }: Rec = JSON.parse(json)
+    if (isNone(Id)) return void Object.assign(record, { LinkManId: '', LinkMan: '' })
+    Object.assign(record, { LinkManId: Id, LinkMan })
+    if (!isNull(Tel)) record.Tel = Tel
+    if (!isNull(Adr)) record.Adr = Adr
+  }
+
+  function sltTaskCb({ id, text }: IdTextItem) {
+    Object.assign(model.value, { TaskId: id, TaskName: isNone(id) ? '' : text })
+  }
+
+  function choose(item: FormItem, row: ChoiceRow, choice: Option) {
+    const record = model.value
+    record[item.InputName] = choice.value
+    const textKey = row.coded ? item.InputName + 'Name' : item.FieldName
+    if (textKey && textKey !== item.InputName) record[textKey] = choice.text
+    if (item.InputName === 'CostMode') emit('costModeChange', choice.value, choice.text)
+    if (item.InputName === 'BadDebtType') emit('BadDebtTypeChange', choice)
+  }
+
+  function IsCheckBoxClick({ FieldName }: FormItem) {
+    const checked = !model.value[FieldName]
+    model.value[FieldName] = checked
+    emit('checkBoxClick', FieldName, checked)
+  }
+
+  /** The row shows the text under `FieldName`, as a rule the same key. */
+  function setDate({ InputName, FieldName }: FormItem, text: string) {
+    model.value[InputName] = text
+    if (FieldName) model.value[FieldName] = text
+  }
+
+  function bindTimeChange(item: FormItem, [year, month, day, hour, minute, second]: string[]) {
+    const moment = `${year}-${month}-${day} ${hour}:${minute}`
+    valueTime.value = `${moment}:${second}`
+    setDate(item, moment)
+  }
+
+  function clearTime(item: FormItem) {
+    valueTime.value = ''
+    setDate(item, '')
+  }
+
+  function clearVal({ InputName, FieldName }: FormItem) {
+    model.value[InputName] = ''
+    if (FieldName) model.value[FieldName] = ''
+  }
+
+  /** Numbers are text while they are typed. */
+  function leave(key: string, as: InputRow['as']) {
+    const typed = model.value[key]
+    const isNumber = as === 'decimal' || as === 'int'
+    if (isNumber && typeof typed === 'string' && typed) model.value[key] = typedNumber(typed, as === 'int')
+  }
+
+  /** A device's serial number tells whether it was repaired before, its model and its owner. */
+  async function takeProductSn(key: string, productSn: string) {
+    const record = model.value
+    record[key] = productSn
+    const isStill = () => record[key] === productSn
+    postRequest('service/getlastrepair', { productSn }, ({ Data }) => {
+      if (Data?.IsRepair === true && isStill()) record.IsRepair = true
+    })
+    postRequest('devicelist/list', { CustomerId: record.CustomerId, ProductSn: productSn }, ({ Data }) => {
+      const device = Data?.Collection?.[0]
+      if (device && isStill()) applyDevice(record, device)
+    })
+  }
+
+  const byCamera = (take: (code: string) => void) => scanBarCode(permissionHelper, take)
+
+  /** Hand-held terminals read codes with a button of their own. */
+  useScans(code => {
+    for (const key of ['BarCode', 'ProductSn1']) if (key in model.value) model.value[key] = code
+  })
+
+  return {
+    model,
+    kind,
+    valueTime,
+    sltData,
+    sltTreeClass,
+    sltDataDic,
+    sltLinkMan,
+    sltLinkManCb,
+    sltTaskCb,
+    choose,
+    IsCheckBoxClick,
+    setDate,
+    bindTimeChange,
+    clearTime,
+    clearVal,
+    leave,
+    scanProductSn: (key: string) => byCamera(code => takeProductSn(key, code)),
+    scanBarCode: (key: string) => byCamera(code => (model.value[key] = code)),
+    emit,
+  }
+}
