@@ -23,6 +23,10 @@ function followLink() {
 export function start() {
   link = takeLink()
   watch(stack.currentTab, followLink)
+  watch(
+    () => !!stack.currentTab.value,
+    isWorking => isWorking && import('@/common/utils/push').then(push => push.startPush(openLink)),
+  )
   if (isLogin()) enterApp()
   else relaunch(loginPage)
 }

@@ -1,0 +1,69 @@
+import { deviceInfo } from '@/platform/info'
+import { notify, onPush, registerPush, type PushMessage } from '@/platform/push'
+import { openPage } from '@/shell/stack'
+import { AppId, verStr } from './constants'
+import { getModulePath, type TargetRef } from './documents'
+import { postRequest } from './request'
+import { isIOS, isLogin } from './session'
+
+interface PushPayload extends TargetRef {
+  Title?: string
+  Content?: string
+}
+
+/** The payload comes as a record or as its JSON text, whatever the system. */
+function payloadOf({ payload }: PushMessage): PushPayload | undefined {
+  try {
+    const record = typeof payload === 'string' ? JSON.parse(payload) : payload
+    return record && typeof record === 'object' ? record : undefined
+  } catch {
+    return undefined
+  }
+}
+
+type Open = (target: string) => unknown
+
+/** A tapped message opens the view page of the record that it names. */
+export function handlePushWithClickEvent(message: PushMessage, open: Open = openPage) {
+  const { TargetEntityType, TargetEntityGid, TargetEntityId } = payloadOf(message) ?? {}
+  const folder = getModulePath(TargetEntityType)
+  if (!folder || !TargetEntityGid) return
+  const d = encodeURIComponent(JSON.stringify({ Gid: TargetEntityGid, Id: TargetEntityId }))
+  // the phone is still bringing the app to the front
+  setTimeout(() => open(`${folder}view?d=${d}`), 300)
+}
+
+/** A message that arrives while the app runs becomes a notification, unless iOS has shown it already. */
+export function handlePushMsgWithReceiveEvent(message: PushMessage) {
+  if (isIOS() && (message.type !== 'receive' || message.aps)) return
+  const record = payloadOf(message)
+  if (!record) return
+  notify({ title: record.Title ?? '', content: record.Content ?? '', payload: JSON.stringify(record) })
+}
+
+/** Tells the back end where messages for this user go; an empty id ends them. */
+export async function updateClient(clientId: string) {
+  const { system, vendor, model, imei } = await deviceInfo()
+  return postRequest('useraccount/updateclient', {
+    ClientId: clientId,
+    ClientType: system,
+    ClientVendor: vendor,
+    ClientModel: model,
+    Imei: imei,
+    AppVersion: verStr,
+    AppId: AppId(),
+  })
+}
+
+let isListening = false
+
+/** Runs each time the workbench comes up, at a start as after a sign-in. */
+export async function startPush(open?: Open) {
+  if (!isListening)
+    onPush(message =>
+      message.type === 'click' ? handlePushWithClickEvent(message, open) : handlePushMsgWithReceiveEvent(message),
+    )
+  isListening = true
+  const clientId = await registerPush().catch(() => '')
+  if (clientId && isLogin()) updateClient(clientId)
+}
