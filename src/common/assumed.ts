@@ -2,4 +2,10 @@
 export const assumed = {
   /** code table of the work shifts */
   workShift: 'workshift',
+  /** how the right codes of the system's administration begin */
+  systemRights: 'xt_',
+  /** takes OldPassword, Password and ConfirmPassword as digests */
+  changePassword: 'useraccount/modifypwd',
+  /** takes the address of an uploaded picture as FacePic */
+  changePicture: 'member/updatefacepic',
 }

@@ -4,7 +4,7 @@ import 'vant/es/action-sheet/index.css'
 import { addPopup } from '@/shell/usePage'
 
 /** Shows the texts as a sheet from the bottom; Back, the mask and "取消" resolve nothing. */
-export const openActionSheet = (texts: string[]) =>
+export const openActionSheet = (texts: string[], title?: string) =>
   new Promise<string | undefined>(resolve => {
     const shown = ref(true)
     let chosen: string | undefined
@@ -15,6 +15,7 @@ export const openActionSheet = (texts: string[]) =>
       h(ActionSheet, {
         show: shown.value,
         actions: texts.map(name => ({ name })),
+        description: title,
         cancelText: '取消',
         closeOnPopstate: false,
         lockScroll: false,

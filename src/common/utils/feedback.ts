@@ -1,16 +1,14 @@
-import { showConfirmDialog, closeDialog } from 'vant/es/dialog/function-call'
-import { allowMultipleToast, showLoadingToast, showToast as showVantToast } from 'vant/es/toast/function-call'
-import 'vant/es/style/base.css'
-import 'vant/es/overlay/index.css'
-import 'vant/es/popup/index.css'
-import 'vant/es/loading/index.css'
-import 'vant/es/button/index.css'
-import 'vant/es/toast/index.css'
-import 'vant/es/dialog/index.css'
-import './feedback.css'
 import { addPopup } from '@/shell/usePage'
 
-allowMultipleToast()
+type Dialogs = typeof import('./dialogs')
+
+/** Kept out of the first load. Without a network the browser's own dialogs must do. */
+let loaded: Promise<Dialogs | undefined> | undefined
+export const loadDialogs = () =>
+  (loaded ??= import('./dialogs').catch(() => {
+    loaded = undefined
+    return undefined
+  }))
 
 interface Question {
   title: string
@@ -36,24 +34,23 @@ function ask(question: Question): Promise<boolean> {
   return answer
 }
 
-const show = (question: Question) =>
-  new Promise<boolean>(resolve => {
+async function show(question: Question) {
+  const dialogs = await loadDialogs()
+  const showCancelButton = question.cancelButtonText !== undefined
+  if (!dialogs) return showCancelButton ? window.confirm(question.message) : (window.alert(question.message), true)
+  return new Promise<boolean>(resolve => {
     const offBack = addPopup(() => end(false))
     const end = (confirmed: boolean) => {
       offBack()
-      closeDialog()
+      dialogs.closeDialog()
       resolve(confirmed)
     }
-    showConfirmDialog({
-      ...question,
-      showCancelButton: question.cancelButtonText !== undefined,
-      closeOnPopstate: false,
-      lockScroll: false,
-    }).then(
+    dialogs.showConfirmDialog({ ...question, showCancelButton, closeOnPopstate: false, lockScroll: false }).then(
       () => end(true),
       () => end(false),
     )
   })
+}
 
 /** Two buttons; resolves true on the confirming one. */
 export async function confirm(
@@ -76,17 +73,23 @@ export async function showModal(content: string, onClose?: () => void, title = '
   onClose?.()
 }
 
-let toast: { close?: () => void } | undefined
+type Overlay = { close(): void } | undefined
+let toast: Promise<Overlay> = Promise.resolve(undefined)
 
 export function showToast(text: string) {
-  toast?.close?.()
-  toast = showVantToast({ message: text, position: 'bottom' })
+  toast = toast.then(async shown => {
+    const dialogs = await loadDialogs()
+    shown?.close()
+    return dialogs?.showToast({ message: text, position: 'bottom' })
+  })
 }
 
 /** Blocks every touch until the answered function is called. */
 export function showLoading(text = ''): () => void {
-  const overlay = showLoadingToast({ message: text, duration: 0, forbidClick: true })
-  return () => overlay.close()
+  const overlay = loadDialogs().then(dialogs =>
+    dialogs?.showLoadingToast({ message: text, duration: 0, forbidClick: true }),
+  )
+  return () => void overlay.then(shown => shown?.close())
 }
 
 /** A sheet of choices with a cancel entry; resolves the chosen text, or nothing. */

@@ -41,10 +41,9 @@ export function handlePushMsgWithReceiveEvent(message: PushMessage) {
   notify({ title: record.Title ?? '', content: record.Content ?? '', payload: JSON.stringify(record) })
 }
 
-/** Tells the back end where messages for this user go; an empty id ends them. */
-export async function updateClient(clientId: string) {
+async function clientRecord(clientId: string) {
   const { system, vendor, model, imei } = await deviceInfo()
-  return postRequest('useraccount/updateclient', {
+  return {
     ClientId: clientId,
     ClientType: system,
     ClientVendor: vendor,
@@ -52,7 +51,16 @@ export async function updateClient(clientId: string) {
     Imei: imei,
     AppVersion: verStr,
     AppId: AppId(),
-  })
+  }
+}
+
+/** Tells the back end where messages for this user go. */
+const updateClient = async (clientId: string) => postRequest('useraccount/updateclient', await clientRecord(clientId))
+
+/** Ends them; resolves as soon as the request is on its way, while the session still stands. */
+export async function endPush() {
+  const record = await clientRecord('')
+  postRequest('useraccount/updateclient', record)
 }
 
 let isListening = false

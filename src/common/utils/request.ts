@@ -107,6 +107,15 @@ export async function getRequest<T = any>(
   return outcome
 }
 
+/** Reads figures beside the user's work: a failure says nothing, and the caller keeps what it has. */
+export async function peek<T = any>(path: string, params?: object): Promise<T | undefined> {
+  const token = getToken()
+  const result = await exchange(path + queryText({ ...params }), { method: 'GET' }, token)
+  const { end, res } = judge<T>(result, [])
+  if (end === 'error' && res?.ErrorCode === sessionEnded) endSessionOf(token)
+  return end === 'success' ? res?.Data : undefined
+}
+
 /** Writes. `deviceType` and the answers to duplicate questions stay on the given record. */
 export async function postRequest<T = any>(
   path: string,
