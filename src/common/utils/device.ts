@@ -1,6 +1,6 @@
 import { scanCode } from '@/platform/codes'
 import { outside } from '@/platform/outside'
-import { currentPosition } from '@/platform/position'
+import { currentPosition, type Position } from '@/platform/position'
 import { hasSpeech, recognizeSpeech } from '@/platform/speech'
 import { store } from '@/platform/store'
 import { addPopup } from '@/shell/usePage'
@@ -90,16 +90,21 @@ type OnLocated = (longitude: number, latitude: number, address: string) => void
 /** `why` has been shown already; pages that show the state of locating may repeat it. */
 type OnRefused = (why: string) => void
 
+/** Where the phone is, without an address; resolves nothing once `onRefused` has run. */
+export async function locate(onRefused?: OnRefused): Promise<Position | undefined> {
+  if (!(await firstUse('hasRightByLocation', permissionHelper, needsPosition, checkLocaltionPermission)))
+    return void onRefused?.('没有定位权限')
+  const place = await currentPosition()
+  if (place) return place
+  const why = '无法获取当前位置，请确认已打开定位服务后重试！'
+  showModal(why)
+  onRefused?.(why)
+}
+
 /** Position with its address. Exactly one of the callbacks runs, in the end. */
 async function getLocation(onLocated: OnLocated, onRefused?: OnRefused) {
-  if (!(await firstUse('hasRightByLocation', permissionHelper, needsPosition, checkLocaltionPermission)))
-    return onRefused?.('没有定位权限')
-  const place = await currentPosition()
-  if (!place) {
-    const why = '无法获取当前位置，请确认已打开定位服务后重试！'
-    showModal(why)
-    return onRefused?.(why)
-  }
+  const place = await locate(onRefused)
+  if (!place) return
   const { longitude, latitude } = place
   const { end, res } = await getRequest<string | null>('service/getlocationaddress', { longitude, latitude })
   if (end === 'success') onLocated(longitude, latitude, res.Data ?? '')
