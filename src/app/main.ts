@@ -1,7 +1,8 @@
+import { loadRest } from 'virtual:pages'
 import { createApp } from 'vue'
 import { openStore } from '@/platform/store'
 import { host } from '@/shell/stack'
-import { showToast } from '@/common/utils'
+import { loadDialogs, showToast } from '@/common/utils'
 import '@/components/style.css'
 import App from './App.vue'
 import { leaveApp, watchBackKey } from './backKey'
@@ -10,9 +11,16 @@ import { start } from './start'
 host.sayNotBuilt = () => showToast('该功能还在开发中，敬请期待！')
 host.leaveApp = leaveApp
 
+/** What the first page can do without, but the next tap may want. */
+function loadBehind() {
+  loadDialogs()
+  loadRest().catch(() => {})
+}
+
 openStore().then(() => {
   // first, since the guard entry takes the address of a linked page away
   start()
   watchBackKey()
   createApp(App).mount('#app')
+  setTimeout(loadBehind, 500)
 })

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowReactive, shallowRef, type Component } from 'vue'
-import loaders from 'virtual:pages'
+import { built, load } from 'virtual:pages'
 import type { Answer, PageHandle, SearchHooks, TitleButton } from './page'
 import { appName, pageMap, tabPages, type PageEntry } from './pageMap'
 import { parseTarget } from './target'
@@ -37,7 +37,7 @@ export class Opening implements PageHandle {
   async load() {
     this.failed.value = false
     try {
-      const module = await loaders[this.path]!()
+      const module = await load(this.path)
       this.content.value =
         'frame' in module
           ? { component: (await module.frame()).default, props: module.props }
@@ -128,7 +128,7 @@ export const host = {
   leaveApp() {},
 }
 
-export const isBuilt = (path: string) => path.replace(/^\//, '') in loaders
+export const isBuilt = (path: string) => built.has(path.replace(/^\//, ''))
 
 function find(target: string) {
   const { path, query } = parseTarget(target, topPage()?.path)
@@ -197,7 +197,8 @@ export const isRoot = (page: Opening) => page.entry.tab !== undefined || (pages[
 /** Fetches the code of a page that will probably be opened next. */
 export const prefetchPage = (target: string) => {
   const { path } = parseTarget(target, topPage()?.path)
-  loaders[path]?.()
+  if (!built.has(path)) return
+  load(path)
     .then(async module => void ('frame' in module && (await module.frame())))
     .catch(() => {})
 }
