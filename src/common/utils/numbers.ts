@@ -7,11 +7,14 @@ export function readNumber(value: unknown): number | undefined {
   return Number.isFinite(number) ? number : undefined
 }
 
+/** The same where nothing counts as 0. */
+export const toNumber = (value: unknown) => readNumber(value) ?? 0
+
 /** Exact halves go up, also below zero; what is no number becomes 0. */
 export function round(value: unknown, places: number): number {
   const unit = 10 ** places
   // "+ 0" turns a negative zero into a plain one
-  return Math.round((readNumber(value) ?? 0) * unit) / unit + 0
+  return Math.round(toNumber(value) * unit) / unit + 0
 }
 
 /** The company's decimal places of money. */
@@ -20,7 +23,7 @@ export const moneyPlaces = () => readNumber(getSystemSet().CustomDecimalPlaces) 
 export const qtyFmt = (value: unknown, places?: number) => round(value, places || 3)
 export const decimalFmt = (value: unknown, places?: number) => round(value, places || moneyPlaces())
 
-const sum = (rows: Rec[], field: string) => rows.reduce((total, row) => total + (readNumber(row[field]) ?? 0), 0)
+const sum = (rows: Rec[], field: string) => rows.reduce((total, row) => total + toNumber(row[field]), 0)
 
 /** The sum of a money field over all rows; a missing value counts as 0. */
 export const sumMoney = (rows: Rec[], field: string) => decimalFmt(sum(rows, field))
