@@ -5,8 +5,10 @@ import type { Plugin } from 'vite'
 const id = 'virtual:pages'
 const rest = 'virtual:pages/rest'
 
-/** Pages that a cold start shows. The loaders of all others are fetched behind them. */
-const first = ['pages/index/index', 'pages/index/beforeabout', 'pages/tabbar/staging/staging']
+/** Part of the app's first chunk: `main.ts` hands it to the shell. */
+const atHand = 'pages/index/index'
+/** Other pages that a cold start shows. The loaders of all the rest are fetched behind them. */
+const first = ['pages/index/beforeabout', 'pages/tabbar/staging/staging']
 
 /** Pages that exist, each with its loader: a `.vue` file, or an `export const name` of a folder's `pages.ts`. */
 function findPages(root: string) {
@@ -49,7 +51,8 @@ export function pages(): Plugin {
     configResolved: config => void (root = join(config.root, 'src/pages')),
     resolveId: source => (source === id || source === rest ? '\0' + source : undefined),
     load(source) {
-      if (source === '\0' + rest) return `export default ${table(findPages(root), path => !first.includes(path))}`
+      if (source === '\0' + rest)
+        return `export default ${table(findPages(root), path => path !== atHand && !first.includes(path))}`
       if (source !== '\0' + id) return
       const found = findPages(root)
       return `

@@ -4,12 +4,14 @@ import { openStore } from '@/platform/store'
 import { host } from '@/shell/stack'
 import { loadDialogs, showToast } from '@/common/utils'
 import '@/components/style.css'
+import login from '@/pages/index/index.vue'
 import App from './App.vue'
 import { leaveApp, watchBackKey } from './backKey'
 import { start } from './start'
 
 host.sayNotBuilt = () => showToast('该功能还在开发中，敬请期待！')
 host.leaveApp = leaveApp
+host.atHand['pages/index/index'] = login
 
 /** What the first page can do without, but the next tap may want. */
 function loadBehind() {

@@ -31,7 +31,9 @@ export class Opening implements PageHandle {
     this.path = entry.path
     this.entry = entry
     this.state.title = entry.title ?? appName
-    this.load()
+    const component = host.atHand[this.path]
+    if (component) this.content.value = { component, props: {} }
+    else this.load()
   }
 
   async load() {
@@ -122,8 +124,9 @@ const currentTab = ref('')
 export const stack = { tabs, pages, currentTab }
 export const topPage = (): Opening | undefined => pages.at(-1) ?? tabs.find(tab => tab.path === currentTab.value)
 
-/** Set by the app: how to say that a page is not built yet, and how to leave the app. */
+/** Set by the app: how to say that a page is not built yet, how to leave the app, and pages that need no loading. */
 export const host = {
+  atHand: {} as Record<string, Component>,
   sayNotBuilt() {},
   leaveApp() {},
 }
