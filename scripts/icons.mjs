@@ -172,6 +172,7 @@ const signs = `
 menu E64E list-bold
 right E900 caret-right-bold
 left E901 caret-left-bold
+back E918 arrow-left
 down E902 caret-down-bold
 up E903 caret-up-bold
 close E904 x
@@ -194,7 +195,9 @@ eye-off E914 eye-slash
 file E915 file-text
 empty E916 tray
 offline E917 wifi-slash
-folder E918 folder-simple
+folder E919 folder-simple
+paperclip E91A paperclip
+image E91B image
 tab-home E920 house-simple
 tab-home-on E921 house-simple-fill
 tab-msg E922 chat-circle-dots
