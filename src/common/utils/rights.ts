@@ -12,20 +12,19 @@ export const P = (code?: string) => isManager() || holds(code)
 /** Whether the user is barred from what the prohibition code names; without a list of rights, from everything. */
 export const PJ = (code?: string) => !isManager() && (!getUserData().Permissions || holds(code))
 
+/** A page's own names with their codes. */
+type Codes = Partial<Record<string, string>>
+
 const mapOf = <Name extends string>(names: readonly Name[], test: (name: Name) => boolean) =>
   Object.fromEntries(names.map(name => [name, test(name)])) as Record<Name, boolean>
 
 /** A page's action names with whether each is granted. */
-export const convertRight = <Name extends string>(
-  rightCodes: Partial<Record<Name, string>>,
-  rightList: readonly Name[],
-) => mapOf(rightList, name => P(rightCodes[name]))
+export const convertRight = <Name extends string>(rightCodes: Codes, rightList: readonly Name[]) =>
+  mapOf(rightList, name => P(rightCodes[name]))
 
 /** A page's names for hidden values, true where the user may see them. */
-export const convertProhibitRight = <Name extends string>(
-  rightCodesJ: Partial<Record<Name, string>>,
-  rightListJ: readonly Name[],
-) => mapOf(rightListJ, name => !PJ(rightCodesJ[name]))
+export const convertProhibitRight = <Name extends string>(rightCodesJ: Codes, rightListJ: readonly Name[]) =>
+  mapOf(rightListJ, name => !PJ(rightCodesJ[name]))
 
 export const EnableModule = (code: string) => !!getUserData().EnableModules?.includes(code)
 
