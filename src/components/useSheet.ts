@@ -1,0 +1,47 @@
+import { readonly, ref, toRaw, type Ref } from 'vue'
+
+interface Ends<Line> {
+  saved?(line: Line, index?: number): void
+  removed?(index?: number): void
+}
+
+/**
+ * What a pop-up editor knows: a copy of the line that it was opened for, and how it ends.
+ * A second tap on a button that has already ended it does nothing.
+ */
+export function useSheet<Line extends object>(ends: Ends<Line> = {}) {
+  const isOpen = ref(false)
+  const line = ref() as Ref<Line | undefined>
+  const index = ref<number>()
+  let opening = 0
+
+  function show(original: Line, at?: number) {
+    opening++
+    line.value = JSON.parse(JSON.stringify(original))
+    index.value = at
+    isOpen.value = true
+  }
+
+  function end(tell: () => void) {
+    if (!isOpen.value) return
+    isOpen.value = false
+    tell()
+  }
+
+  return {
+    isOpen,
+    line,
+    index: readonly(index),
+    show,
+    close: () => void (isOpen.value = false),
+    save: () => end(() => ends.saved?.(toRaw(line.value!), index.value)),
+    remove: () => end(() => ends.removed?.(index.value)),
+    /** Wraps the taker of an answer: one that comes after the sheet was closed or opened anew is dropped. */
+    whileOpen<Answer extends unknown[]>(take: (...answer: Answer) => void) {
+      const mine = opening
+      return (...answer: Answer) => {
+        if (isOpen.value && mine === opening) take(...answer)
+      }
+    },
+  }
+}
