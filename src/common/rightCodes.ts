@@ -223,6 +223,8 @@ const named: Record<string, Record<string, string>> = {
     jc_hygs_sc: '货运公司：删除',
     jc_ckxg_hpml_xg: '货品目录：修改',
   },
+  // its codes all stand below
+  财务: {},
   /** Unlike all others these take something away from who holds them. */
   数据禁止: {
     sj_jz_ckjhj: '禁止查看进货价',
@@ -279,6 +281,11 @@ export const rightCodes = {
   expense: document('cw_fybx'),
 }
 
+/** CHOSEN BY US too: single codes, by area, with what they allow. */
+const chosen: Record<string, Record<string, string>> = {
+  仓库: { ck_fjgl_xj: '附件管理' },
+}
+
 /** What the kinds above are called where a role is edited. */
 const kindNames: Record<keyof typeof rightCodes, [area: string, kind: string]> = {
   goods: ['基础资料', '货品目录'],
@@ -323,6 +330,7 @@ const actionNames: Record<string, string> = {
 /** Everything that a role can be given: area, code, what it allows. */
 export function allRights(): Record<string, Record<string, string>> {
   const areas = structuredClone(named)
+  for (const [area, rights] of Object.entries(chosen)) Object.assign((areas[area] ??= {}), rights)
   for (const [key, codes] of Object.entries(rightCodes)) {
     const [area, kind] = kindNames[key as keyof typeof rightCodes]
     const rights = (areas[area] ??= {})
