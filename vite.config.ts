@@ -1,11 +1,12 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import backend from './backend/plugin'
 import { pages } from './scripts/pages'
 import { rpx } from './scripts/rpx'
 
 export default defineConfig({
-  plugins: [vue(), pages()],
+  plugins: [vue(), pages(), backend()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   // no component is written in the options style
   define: { __VUE_OPTIONS_API__: 'false' },

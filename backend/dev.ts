@@ -1,0 +1,81 @@
+import type { Backend } from './backend'
+import { sessionFor } from './signIn'
+import { type Rec, refuse } from './store'
+import { without } from './values'
+
+/**
+ * Controls for development and tests under /api/dev/; a real back end has none of them.
+ * All take a query or a JSON body, without a token:
+ *   session?user=wang                         what account/login would answer; also &teamgid=
+ *   reset                                     all records, faults and the log as at the start
+ *   faults {path, kind, times, ms, Msg, ErrorCode, status}   the next `times` (1) requests whose path contains `path`:
+ *                                             kind delay | error | garbage (no JSON) | drop; `faults` alone clears them
+ *   log?path=goods                            requests received, newest last, secrets left out
+ *   set {settings, approval, modules, user, permissions, manager}   company settings and switches, rights of a user
+ */
+export interface Fault {
+  path: string
+  kind: 'delay' | 'error' | 'garbage' | 'drop'
+  times: number
+  ms?: number
+  Msg?: string
+  ErrorCode?: number
+  status?: number
+}
+
+export interface Seen {
+  path: string
+  method: string
+  user: string
+  params: unknown
+  /** The message of a refusal. */
+  refused?: string
+  /** Fields that no record, filter or layout of the entity has. */
+  unknown?: string[]
+}
+
+export const devOperations: Record<string, (backend: Backend, p: Rec) => unknown> = {
+  'dev/session': (backend, p) => sessionFor(backend, p.user ?? 'admin', p.teamgid) ?? refuse(`没有账号“${p.user}”`),
+  'dev/reset'(backend) {
+    backend.reset()
+    return true
+  },
+  'dev/faults'(backend, p) {
+    const fault = without(p, 'deviceType')
+    if (!fault.kind) backend.faults = []
+    else
+      backend.faults.push({
+        ...fault,
+        path: String(fault.path ?? '').toLowerCase(),
+        times: Number(fault.times) || 1,
+      } as Fault)
+    return backend.faults
+  },
+  'dev/log': (backend, p) =>
+    backend.log.filter(seen => seen.path.toLowerCase().includes(String(p.path ?? '').toLowerCase())),
+  'dev/set'(backend, p) {
+    const team = backend.companies[0].team
+    Object.assign(team.SystemSet, p.settings)
+    if (p.approval) team.EnableApproval = p.approval
+    if (p.modules) team.EnableModules = p.modules
+    for (const { db, account } of backend.accounts()) {
+      if (account.LoginName !== p.user) continue
+      if (p.permissions) db.change('useraccount', account.Gid, { Permissions: p.permissions })
+      if (p.manager !== undefined) db.change('useraccount', account.Gid, { IsTeamManager: p.manager })
+    }
+    return { SystemSet: team.SystemSet, EnableApproval: team.EnableApproval, EnableModules: team.EnableModules }
+  },
+}
+
+/** The fault that the next request to a path meets, if any; used up by being met. */
+export function nextFault(backend: Backend, path: string): Fault | undefined {
+  const fault = backend.faults.find(f => path.toLowerCase().includes(f.path))
+  if (fault && --fault.times <= 0) backend.faults.splice(backend.faults.indexOf(fault), 1)
+  return fault
+}
+
+const secret = /password|secret|token|validcode|validatecode/i
+export const withoutSecrets = (params: Rec) =>
+  Array.isArray(params)
+    ? params
+    : Object.fromEntries(Object.entries(params).map(([k, v]) => [k, secret.test(k) ? '***' : v]))

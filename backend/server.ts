@@ -1,0 +1,139 @@
+import { readFile } from 'node:fs/promises'
+import { type IncomingMessage, type ServerResponse, createServer } from 'node:http'
+import { dirname, extname, join, normalize } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { Backend } from './backend'
+import { nextFault, withoutSecrets } from './dev'
+import { isFileRequest, sendFile, storeUpload } from './files'
+import type { Rec } from './store'
+
+type Next = () => void
+export type Middleware = (req: IncomingMessage, res: ServerResponse, next: Next) => void
+
+/** A back end and the middleware that serves it under /api/. */
+export function createBackend() {
+  const backend = new Backend()
+  const middleware: Middleware = (req, res, next) => {
+    if (!req.url?.startsWith('/api/')) return next()
+    serve(backend, req, res).catch(error => {
+      console.error('[backend]', error)
+      res.destroy()
+    })
+  }
+  return { backend, middleware }
+}
+
+async function serve(backend: Backend, req: IncomingMessage, res: ServerResponse) {
+  const url = new URL(req.url!, `http://${req.headers.host ?? 'localhost'}`)
+  const path = decodeURIComponent(url.pathname.slice('/api/'.length))
+  res.setHeader('Access-Control-Allow-Origin', '*')
+  res.setHeader('Access-Control-Allow-Headers', 'Authorization, Content-Type')
+  if (req.method === 'OPTIONS') return void res.end()
+
+  const fault = path.startsWith('dev/') ? undefined : nextFault(backend, path)
+  if (fault?.ms) await new Promise(done => setTimeout(done, fault.ms))
+  if (fault?.kind === 'drop') return void req.socket.destroy()
+  if (isFileRequest(path)) return sendFile(backend, path, res)
+
+  const body = await bodyOf(req)
+  const origin = url.origin
+  if (fault?.kind === 'garbage') {
+    res.statusCode = fault.status ?? 502
+    return void res.end('<html><body>Bad Gateway</body></html>')
+  }
+  if (fault?.kind === 'error') {
+    res.statusCode = fault.status ?? 200
+    return send(
+      res,
+      { IsError: true, ErrorCode: fault.ErrorCode ?? 1, Msg: fault.Msg ?? '系统繁忙，请稍后重试！', Data: null },
+      origin,
+    )
+  }
+  if (/fileuploader\w*\.ashx$/i.test(path)) return send(res, storeUpload(backend, req, body), origin)
+
+  const token = /^OAuth (.*)$/.exec(req.headers.authorization ?? '')?.[1]?.trim() ?? ''
+  const query = Object.fromEntries(url.searchParams)
+  const params = req.method === 'POST' ? parse(body) : query
+  const envelope = params ? await answer(backend, req.method!, path, params, token) : refusal('请求内容不是 JSON！')
+  if (!path.startsWith('dev/')) {
+    const unknown = backend.unknown(path, params ?? {})
+    backend.log.push({
+      path,
+      method: req.method!,
+      user: backend.session(token)?.account.LoginName ?? '',
+      params: withoutSecrets(params ?? {}),
+      ...(envelope.IsError && { refused: envelope.Msg }),
+      ...(unknown.length && { unknown }),
+    })
+    if (backend.log.length > 2000) backend.log.shift()
+  }
+  send(res, envelope, origin)
+}
+
+const refusal = (Msg: string): Rec => ({ IsError: true, ErrorCode: 1, Msg, Data: null })
+
+function answer(backend: Backend, method: string, path: string, params: Rec, token: string) {
+  const known = path.startsWith('dev/') || Array.isArray(params)
+  if (method === 'POST' && !known && !params.deviceType) return refusal('请求缺少 deviceType！')
+  return backend.answer(path, params, token)
+}
+
+async function bodyOf(req: IncomingMessage) {
+  const parts: Buffer[] = []
+  for await (const part of req) parts.push(part as Buffer)
+  return Buffer.concat(parts)
+}
+
+function parse(body: Buffer): Rec | undefined {
+  try {
+    const parsed = JSON.parse(body.toString() || '{}')
+    return parsed && typeof parsed === 'object' ? parsed : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** Addresses of files leave complete, so that a client of another host can open them. */
+function send(res: ServerResponse, envelope: Rec, origin: string) {
+  res.setHeader('Content-Type', 'application/json; charset=utf-8')
+  res.end(JSON.stringify(envelope).replaceAll('"/api/files/', `"${origin}/api/files/`))
+}
+
+const dist = join(dirname(fileURLToPath(import.meta.url)), '..', 'dist')
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript',
+  '.css': 'text/css',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.woff2': 'font/woff2',
+  '.json': 'application/json',
+}
+
+/** A server of its own, with the built app beside the back end: one for each worker of the end-to-end tests. */
+export async function startBackend(port = 0) {
+  const { backend, middleware } = createBackend()
+  const server = createServer((req, res) => middleware(req, res, () => void serveApp(req, res)))
+  await new Promise<void>((done, failed) => server.once('error', failed).listen(port, done))
+  const address = server.address()
+  const bound = typeof address === 'object' && address ? address.port : port
+  const close = () =>
+    new Promise<void>(done => {
+      server.close(() => done())
+      server.closeAllConnections()
+    })
+  return { backend, port: bound, url: `http://localhost:${bound}`, close }
+}
+
+async function serveApp(req: IncomingMessage, res: ServerResponse) {
+  const path = normalize(decodeURIComponent(new URL(req.url!, 'http://app').pathname))
+  const file = path === '/' || path.startsWith('..') ? '/index.html' : path
+  try {
+    const content = await readFile(join(dist, file))
+    res.setHeader('Content-Type', types[extname(file)] ?? 'application/octet-stream')
+    res.end(content)
+  } catch {
+    res.statusCode = 404
+    res.end()
+  }
+}
