@@ -36,4 +36,4 @@ export const formItem = (
 
 /** The fields of a list in order; entries that name no field are left out. */
 export const fieldsOf = (list: LayoutList | null | undefined): FormItem[] =>
-  Array.isArray(list) ? flatItems(list).filter(item => !!item?.InputName) : []
+  Array.isArray(list) ? flatItems(list).filter((item): item is LayoutItem => !!item?.InputName) : []

@@ -37,6 +37,8 @@ export interface InputRow {
   to?: 'FieldName'
   /** what stands at the end of the row */
   end?: 'clear' | 'auto' | 'linkMan' | 'scanProductSn' | 'scanBarCode'
+  /** runs over several lines */
+  long?: true
   /** the page works out the rest of the document when the field is left */
   settles?: true
 }
@@ -121,7 +123,7 @@ const rules: Rule[] = [
   { name: 'ProductSn1', row: { is: 'input', as: 'text', end: 'scanProductSn' } },
   { name: 'BarCode', row: { is: 'input', as: 'text', end: 'scanBarCode' } },
   { name: 'Mobile', row: { is: 'input', as: 'digits' } },
-  { name: 'Adr', row: { is: 'input', as: 'text' } },
+  { name: 'Adr', row: { is: 'input', as: 'text', long: true } },
   { when: item => Number(item.DicTypeId) > 0, row: { is: 'pick', by: 'sltDataDic' } },
   { row: { is: 'input', as: 'text' } },
 ]

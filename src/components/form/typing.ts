@@ -1,3 +1,4 @@
+import { onMounted, watch, type ShallowRef } from 'vue'
 import { readNumber } from '@/common/utils/numbers'
 
 /** The number that was typed; text that is none leaves the field empty, one too long to hold exactly stays text. */
@@ -18,7 +19,9 @@ export function commitTyping() {
 }
 
 /** Enter goes on to the next field of the page or pop-up; the last one puts the keypad away. */
-export function focusNext(event: Event) {
+export function focusNext(event: KeyboardEvent) {
+  if (event.isComposing) return
+  event.preventDefault()
   const field = event.target as HTMLElement
   const around = field.closest('.van-popup, [data-page]') ?? document.body
   const fields = [...around.querySelectorAll<HTMLElement>('input, textarea')].filter(
@@ -27,4 +30,16 @@ export function focusNext(event: Event) {
   const next = fields[fields.indexOf(field) + 1]
   if (next) next.focus()
   else field.blur()
+}
+
+/** Keeps a text area as tall as its text. */
+export function useGrowing(area: Readonly<ShallowRef<HTMLTextAreaElement | null>>, text: () => string) {
+  function grow() {
+    const box = area.value
+    if (!box) return
+    box.style.height = 'auto'
+    box.style.height = box.scrollHeight ? box.scrollHeight + 'px' : ''
+  }
+  watch(text, grow, { flush: 'post' })
+  onMounted(grow)
 }
