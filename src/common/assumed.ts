@@ -5,7 +5,7 @@ export const assumed = {
   /** how the right codes of the system's administration begin */
   systemRights: 'xt_',
   /** takes OldPassword, Password and ConfirmPassword as digests */
-  changePassword: 'useraccount/modifypwd',
-  /** takes the address of an uploaded picture as FacePic */
-  changePicture: 'member/updatefacepic',
+  changePassword: 'member/modifypwd',
+  /** changes the signed-in member's own fields, the picture as FacePic */
+  changeMyInfo: 'member/updatemyinfo',
 }
