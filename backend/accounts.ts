@@ -19,8 +19,9 @@ export const findAccounts = (backend: Backend, login: unknown, teamGid?: unknown
   })
 
 export function contextOf(db: Database, account: Account, path: string, params: Rec): Context {
-  const may = (right?: string) => !right || account.IsTeamManager || account.Permissions.includes(right)
-  const need = (right?: string) => {
+  const may = (right?: string | string[]) =>
+    !right || account.IsTeamManager || [right].flat().some(code => account.Permissions.includes(code))
+  const need = (right?: string | string[]) => {
     if (!may(right)) refuse('您没有该操作的权限！')
   }
   return { db, account, path, params, may, need }

@@ -1,9 +1,10 @@
+import type { SystemSet } from '../src/common/systemSet'
 import type { Rec } from './store'
 import { gid } from './values'
 
 /** Companies, their settings and the switches that the account detail tells. */
 
-const systemSet = {
+const systemSet: SystemSet = {
   // 仓库
   StockInPriceType: 'PriceCost',
   StockInPriceTypeName: '进货价',

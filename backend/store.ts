@@ -10,7 +10,7 @@ import { blank, date, gid, initials, same, stamp, without } from './values'
  *     label: '工单',                           // names the record in messages
  *     records: db => many(25, i => ({ Name: `工单${i}`, CustomerName: pick(db.names('customer'), i) })),
  *     refs: { Customer: 'customer' },         // CustomerId must exist; CustomerName follows it (in samples, id follows name)
- *     required: { Name: '名称' }, search: ['Name'], rights: { create: 'gd_xj', delete: 'gd_sc' },
+ *     required: { Name: '名称' }, search: ['Name'], rights: rightCodes.ticket,
  *   })
  *   export const steps = operations({ 'ticket/close': c => c.db.change('ticket', c.params.gid, { CurStatus: 9 }) })
  *
@@ -21,7 +21,8 @@ import { blank, date, gid, initials, same, stamp, without } from './values'
  */
 
 export type Rec = Record<string, any>
-export type Action = 'create' | 'update' | 'delete' | 'auditing' | 'unauditing'
+/** Named as on the pages, so that the client's own tables of right codes fit. */
+export type Action = 'create' | 'modify' | 'del' | 'auditing' | 'unauditing'
 
 /** Where a pair like CustomerId and CustomerName comes from, when the plain naming does not fit. */
 export interface Ref {
@@ -54,7 +55,8 @@ export interface Entity {
   search?: string[]
   filters?: Record<string, (record: Rec, value: any, c: Context) => boolean>
   refs?: Record<string, string | Ref>
-  rights?: Partial<Record<Action, string>>
+  /** A list of codes means that one of them is enough. */
+  rights?: Partial<Record<Action, string | string[]>>
   /** Fields that no sample record shows, so that they are not taken for misspelt ones. */
   fields?: string[]
   /** Classes: `list` answers nested { id, text, children }; records hold FatherId. */
@@ -86,9 +88,9 @@ export interface Context {
   account: Account
   path: string
   /** Whether the user holds a right; managers hold all. */
-  may(right?: string): boolean
+  may(right?: string | string[]): boolean
   /** Refuses a user without the right. */
-  need(right?: string): void
+  need(right?: string | string[]): void
 }
 
 export type Operation = (c: Context) => unknown
@@ -346,8 +348,8 @@ export function present(c: Context, e: Entity, record: Rec): Rec {
   const open = same(record.CurStatus, 0)
   return {
     CurStatusName: statusNames[record.CurStatus],
-    CanModify: open && c.may(e.rights?.update),
-    CanDelete: open && c.may(e.rights?.delete),
+    CanModify: open && c.may(e.rights?.modify),
+    CanDelete: open && c.may(e.rights?.del),
     CanAuditing: open && c.may(e.rights?.auditing),
     CanUnAuditing: same(record.CurStatus, 1) && c.may(e.rights?.unauditing),
     ...out,
@@ -493,13 +495,13 @@ const generic: Record<string, Generic> = {
     return save(c, e, path)
   },
   update(c, e, path) {
-    c.need(e.rights?.update)
+    c.need(e.rights?.modify)
     const old = c.db.get(path, c.params.Gid ?? c.params.Id)
     if (e.document && !same(old.CurStatus, 0)) refuse(`${e.label}已审核，不能修改！`)
     return save(c, e, path, old)
   },
   delete(c, e, path) {
-    c.need(e.rights?.delete)
+    c.need(e.rights?.del)
     const gone = keysOf(c).map(key => c.db.get(path, key))
     if (e.document && gone.some(r => !same(r.CurStatus, 0))) refuse(`${e.label}已审核，不能删除！`)
     const rows = c.db.all(path)

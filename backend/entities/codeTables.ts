@@ -1,3 +1,4 @@
+import { rightCodes } from '../../src/common/rightCodes'
 import { type Entity, type Rec, entity, operations, refuse } from '../store'
 
 /** The company's small lists of named entries; the last entry of each is stopped. */
@@ -45,7 +46,7 @@ function table(path: string, label: string, records: Rec[], more: Partial<Entity
     records: () => records.map(r => ({ ...r })),
     required: { Name: label },
     search: ['Name'],
-    rights: { create: 'jc_jcxx_gl', update: 'jc_jcxx_gl', delete: 'jc_jcxx_gl' },
+    rights: rightCodes.baseInfo,
     check(record, c, old) {
       if (c.db.all(path).some(r => r !== old && r.Name === record.Name && r.DicTypeId === record.DicTypeId))
         refuse(`${label}“${record.Name}”已存在！`)

@@ -1,4 +1,5 @@
-import { roleRights } from '../rights'
+import { rightCodes } from '../../src/common/rightCodes'
+import { sampleRoles } from '../rights'
 import { type Context, type Rec, entity, listOf, operations, refuse } from '../store'
 import { blank, many, md5, pick, same } from '../values'
 
@@ -60,7 +61,7 @@ export const member = entity({
   required: { Name: '姓名' },
   search: ['Name', 'MemberNo', 'Mobile'],
   refs: { Department: 'department', Position: 'position', ReportTo: 'member' },
-  rights: { create: 'jc_yg_xj', update: 'jc_yg_xg', delete: 'jc_yg_sc' },
+  rights: rightCodes.staff,
   fields: ['Sex', 'Email', 'Birthday', 'EntryDate', 'IdCard', 'Adr'],
   records: () =>
     people.map(([Name, DepartmentName, PositionName, bTechnician = false], i) => ({
@@ -106,11 +107,8 @@ export const role = entity({
   path: 'role',
   label: '角色',
   required: { Name: '角色名称' },
-  rights: { create: 'xt_js_xj', update: 'xt_js_xg', delete: 'xt_js_sc' },
-  records: db => [
-    ...roleRights(db.entities.flatMap(e => Object.values(e.rights ?? {}))),
-    { Name: '实习生', Permissions: [], IsStopUse: true },
-  ],
+  rights: { create: 'xt_js_xj', modify: 'xt_js_xg', del: 'xt_js_sc' },
+  records: () => [...sampleRoles(), { Name: '实习生', Permissions: [], IsStopUse: true }],
   removed(record, c) {
     if (c.db.all('useraccount').some(a => same(a.RoleId, record.Id))) refuse('该角色正在使用，不能删除！')
   },
@@ -125,7 +123,7 @@ export const userAccount = entity({
   required: { LoginName: '账号', MemberId: '员工', RoleId: '角色' },
   search: ['Name', 'MemberNo', 'Mobile', 'LoginName'],
   refs: { Member: 'member', Role: 'role' },
-  rights: { create: 'xt_zh_xj', update: 'xt_zh_xg', delete: 'xt_zh_sc' },
+  rights: { create: 'xt_zh_xj', modify: 'xt_zh_xg', del: 'xt_zh_sc' },
   filters: {
     DepartmentId: (a, id, c) => same(id, -1) || same(c.db.find('member', a.MemberId)?.DepartmentId || -2, id),
     CurStatus: (a, status, c) => same(c.db.find('member', a.MemberId)?.CurStatus, status),
