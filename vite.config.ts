@@ -1,9 +1,9 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
-import backend from './backend/plugin'
-import { pages } from './scripts/pages'
-import { rpx } from './scripts/rpx'
+import backend from './backend/plugin.ts'
+import { pages } from './scripts/pages.ts'
+import { rpx } from './scripts/rpx.ts'
 
 export default defineConfig({
   plugins: [vue(), pages(), backend()],
