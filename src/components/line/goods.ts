@@ -1,0 +1,42 @@
+import { getRequest, isNull, peek, previewGoodsImage, same } from '@/common/utils'
+import type { Rec } from '@/common/types'
+
+/** Goods without a picture may get one here; the line then shows it. */
+export const showPictures = (line: Rec) =>
+  previewGoodsImage(line, async gid => {
+    const { res } = await getRequest<Rec>('goods/get', { gid })
+    if (res?.Data) line.DefaultPic = res.Data.DefaultPic
+  })
+
+const unitsPath = 'GoodsUnit/GetByGoodsGid'
+/** The units in which the line's goods are counted, each with its prices. */
+export const loadUnits = async ({ GoodsGid }: Rec) => (await getRequest<Rec[]>(unitsPath, { GoodsGid })).res?.Data ?? []
+
+/** Looks quietly whether the line's unit is still one of its goods; only else the base unit takes its place. */
+export async function missingUnit({ GoodsGid, GoodsUnitId }: Rec) {
+  if (isNull(GoodsGid)) return
+  const units = (await peek<Rec[]>(unitsPath, { GoodsGid })) ?? []
+  return units.some(({ Id }) => same(Id, GoodsUnitId)) ? undefined : units.find(({ IsBase }) => same(IsBase, 1))
+}
+
+type Direction = 'in' | 'out'
+const incoming = [
+  'stockin',
+  'purchase',
+  'purchaseapply',
+  'purchasecontract',
+  'purchaseplan',
+  'sellreturn',
+  'stockcheck',
+]
+/** Whether goods enter or leave with a document of this kind; a stock check may find what the books do not hold. */
+export const directionOf = (targetType: string): Direction => (incoming.includes(targetType) ? 'in' : 'out')
+
+const takesBatch = ['stockin', 'purchase']
+const choosesBatch = ['stockout', 'sell', 'sellreturn', 'purchasereturn', 'stockcheck', 'broughtback']
+/** How the batch of goods that are tracked by batch and expiry comes into a line of this kind of document. */
+export function batchOf(targetType: string, line: Rec): 'typed' | 'chosen' | undefined {
+  if (!line.EnableStockInBatchWithExpired) return
+  if (takesBatch.includes(targetType)) return 'typed'
+  return choosesBatch.includes(targetType) ? 'chosen' : undefined
+}
