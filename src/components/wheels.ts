@@ -1,0 +1,3 @@
+import 'vant/es/picker/index.css'
+
+export { Picker } from 'vant/es/picker'
