@@ -75,6 +75,7 @@ export class Backend {
   company(team: Rec) {
     const db = new Database(team, entities)
     db.files = this.files
+    db.companies = () => this.companies
     db.layoutFields = name => fieldsIn(layouts[name])
     return db
   }
@@ -82,13 +83,6 @@ export class Backend {
   /** Accounts over all companies, each with its company. */
   accounts(): { db: Database; account: Account }[] {
     return this.companies.flatMap(db => db.all('useraccount').map(row => ({ db, account: accountOf(db, row) })))
-  }
-
-  /** Companies in which somebody has an account under the same name. */
-  private teamsOf({ LoginName }: Account) {
-    return this.accounts()
-      .filter(({ account }) => account.LoginName === LoginName)
-      .map(({ db: { team } }) => ({ Id: team.TeamId, Gid: team.TeamGid, Name: team.TeamName }))
   }
 
   session(token: string) {
@@ -114,7 +108,6 @@ export class Backend {
     if (signIn) return signIn(this, params)
     const session = this.session(token) ?? refuse('登录已过期，请重新登录！', 10000)
     if (path === 'layoutclass/getl') return layoutOf(params.name)
-    if (path === 'team/getteamlist') return this.teamsOf(session.account)
     const operation: Operation =
       special.get(path) ?? genericOperation(session.db, path) ?? refuse(`开发后台还没有操作“${path}”`)
     return operation(contextOf(session.db, session.account, path, params))

@@ -132,6 +132,8 @@ export class Database {
   private serial = 0
   /** Stored files of the whole back end. */
   files: Rec[] = []
+  /** All companies of this back end, for users with accounts in several. */
+  companies: () => Database[] = () => [this]
   /** Fields of the form layout of that name. */
   layoutFields: (name: string) => string[] = () => []
 

@@ -201,7 +201,8 @@ export const own = operations({
     const { OldPassword, Password, ConfirmPassword } = c.params
     if (OldPassword !== c.account.Password) refuse('原密码错误！')
     if (!/^[0-9a-f]{32}$/.test(Password ?? '') || Password !== ConfirmPassword) refuse('两次输入的密码不一致！')
-    c.db.change('useraccount', c.account.Gid, { Password })
+    for (const db of c.db.companies())
+      for (const a of db.all('useraccount')) if (same(a.LoginName, c.account.LoginName)) a.Password = Password
     return true
   },
   'useraccount/updateclient': () => true,
