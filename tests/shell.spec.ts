@@ -44,6 +44,7 @@ test('without a session the login page comes first, then the page of the link', 
 
 test('the end of the session leaves only the login page and an empty store', async ({ app, page }) => {
   await app.open(staff)
+  await expect(app.top(staff).getByText('王建国')).toBeVisible()
   await app.fail('member/list', 'error', { ErrorCode: 10000 })
   await app.top(staff).getByRole('searchbox').fill('王')
   await page.keyboard.press('Enter')
@@ -53,10 +54,11 @@ test('the end of the session leaves only the login page and an empty store', asy
 })
 
 test('rights that cannot be fetched are never taken for "no rights"', async ({ app, page }) => {
-  await app.fail('getaccountdetail', 'drop')
+  await app.fail('getaccountdetail', 'garbage', { times: 9 })
   await app.open().catch(() => {})
   await expect(page.getByText('没有取到您的权限和设置，请检查网络后重试。')).toBeVisible()
   await page.getByRole('button', { name: '确定' }).click()
+  await app.dev('faults')
   await page.getByRole('button', { name: '重试' }).click()
   await expect(app.top(workbench)).toBeVisible()
 })

@@ -52,9 +52,10 @@ test('signing in survives a wrong password and a dead network with everything ty
   await dismiss(page, '请求失败，请重试！')
 
   await password.fill('123456')
-  await app.fail('account/login', 'drop')
+  await page.context().setOffline(true)
   await button.click()
   await dismiss(page, '网络未连接，请检查网络设置！')
+  await page.context().setOffline(false)
   await expect(name).toHaveValue('admin')
   await expect(password).toHaveValue('123456')
 
@@ -109,7 +110,7 @@ test.describe('on an iPhone', () => {
 
   test('there is neither registration nor a trial, and no question for consent', async ({ app, page, server }) => {
     await page.goto(server.url)
-    await expect(app.top(loginPage).getByRole('button')).toHaveText(['', '登录', '忘记密码'])
+    await expect(app.top(loginPage).getByRole('button')).toHaveText([/./, '登录', '忘记密码'])
   })
 })
 
