@@ -78,7 +78,9 @@ test('signing in survives a wrong password and a dead network with everything ty
 })
 
 test('an answer without a token starts no session', async ({ app, page }) => {
-  await page.route('**/api/account/login', route => route.fulfill({ json: { IsError: true, ErrorCode: 20001, Data: {} } }))
+  await page.route('**/api/account/login', route =>
+    route.fulfill({ json: { IsError: true, ErrorCode: 20001, Data: {} } }),
+  )
   await start(app)
   await page.getByLabel('账号/手机号').fill('admin')
   await page.getByLabel('输入密码').fill('123456')
@@ -220,5 +222,11 @@ test('accounts used on this phone outlive logout, without their passwords', asyn
   await list.getByLabel('wang 的密码').fill('123456')
   await list.getByLabel('wang 的密码').press('Enter')
   await expect(app.top(workbench)).toBeVisible()
-  expect(await stored(page)).toMatchObject({ username: 'wang', 'device.loginNames': '["wang"]' })
+  expect(await stored(page)).toMatchObject({ username: 'wang' })
+
+  await page.getByRole('button', { name: '我的' }).click()
+  await page.getByRole('button', { name: '退出' }).click()
+  await dismiss(page, '确定要退出系统吗？')
+  await expect(app.top(loginPage)).toBeVisible()
+  expect(await stored(page)).toEqual({ 'device.privacyConsent': '1', 'device.loginNames': '["wang"]' })
 })
