@@ -110,7 +110,7 @@ export class Backend {
     if (path === 'layoutclass/getl') return layoutOf(params.name)
     const operation: Operation =
       special.get(path) ?? genericOperation(session.db, path) ?? refuse(`开发后台还没有操作“${path}”`)
-    return operation(contextOf(session.db, session.account, path, params))
+    return session.db.attempt(() => operation(contextOf(session.db, session.account, path, params)))
   }
 
   /** Fields of a request that nobody knows: told in the log, as a page may have misnamed them. */

@@ -203,6 +203,17 @@ export class Database {
     return start + String(taken + 1).padStart(4, '0')
   }
 
+  /** Runs a change and takes back what it stored when it is refused half-way. */
+  attempt<T>(change: () => T): T {
+    const before = [...this.tables].map(([e, rows]) => [e, rows.map(r => ({ ...r }))] as const)
+    try {
+      return change()
+    } catch (error) {
+      this.tables = new Map(before)
+      throw error
+    }
+  }
+
   private complete(e: Entity, sample: Rec, index: number): Rec {
     const record: Rec = { Id: index + 1, ...sample }
     record.Gid ??= gid(this.team.TeamId, paths(e)[0], record.Id)
@@ -269,8 +280,8 @@ export function listOf(c: Context, path: string, { where, show }: ListOptions = 
   let rows = c.db.all(path).filter(r => (where ? where(r) : true))
   if (!truthy(filters.IsShowStopUse)) rows = rows.filter(r => !r.IsStopUse)
   for (const [key, value] of Object.entries(filters)) {
-    if (blank(value) || paging.includes(key) || key === 'IsShowStopUse') continue
-    rows = rows.filter(r => matches(c, e, r, key, value))
+    if (blank(value) || key === 'IsShowStopUse' || (paging.includes(key) && !e.filters?.[key])) continue
+    rows = rows.filter(r => matches(c, e, r, key, value) ?? !known.has(key))
   }
   if (!blank(Vague)) rows = rows.filter(r => found(e, r, String(Vague).trim().toLowerCase()))
 
@@ -296,7 +307,8 @@ function found(e: Entity, record: Rec, text: string) {
   return texts.some(t => t.toLowerCase().includes(text) || initials(t).includes(text))
 }
 
-function matches(c: Context, e: Entity, record: Rec, key: string, value: any): boolean {
+/** Whether a record passes a filter; nothing when it has no such field. */
+function matches(c: Context, e: Entity, record: Rec, key: string, value: any): boolean | undefined {
   const own = e.filters?.[key]
   if (own) return own(record, value, c)
   const [, dateField, end] = /^(.+?)(Start|End)$/.exec(key) ?? []
@@ -308,7 +320,7 @@ function matches(c: Context, e: Entity, record: Rec, key: string, value: any): b
   if (same(value, -1)) return true
   if (same(value, -2)) return blank(record[key])
   if (table?.tree) return within(c.db.all(paths(table)[0]), value).some(id => same(id, record[key]))
-  if (!(key in record)) return !fieldsOf(c.db, e).has(key)
+  if (!(key in record)) return undefined
   if (typeof record[key] === 'boolean') return record[key] === truthy(value)
   return String(value)
     .trim()

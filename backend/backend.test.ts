@@ -1,0 +1,197 @@
+// @vitest-environment node
+import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest'
+import type { Rec } from './store'
+import { startBackend } from './server'
+import { date, initials, md5 } from './values'
+
+let server: Awaited<ReturnType<typeof startBackend>>
+let token = ''
+
+async function request(path: string, body?: unknown, as = token): Promise<Rec> {
+  const answer = await fetch(`${server.url}/api/${path}`, {
+    method: body ? 'POST' : 'GET',
+    headers: { 'Content-Type': 'application/json', Authorization: `OAuth ${as}` },
+    ...(body ? { body: JSON.stringify(body) } : {}),
+  })
+  return answer.json()
+}
+const get = (path: string, query: Rec = {}) => request(`${path}?${new URLSearchParams(query)}`)
+const post = (path: string, body: Rec = {}) => request(path, { deviceType: 'test', ...body })
+const signIn = async (user: string) => (token = (await get('dev/session', { user })).Data.Token)
+
+beforeAll(async () => void (server = await startBackend()))
+afterAll(() => server.close())
+beforeEach(async () => {
+  await get('dev/reset')
+  await signIn('admin')
+})
+
+describe('sign-in', () => {
+  const credentials = {
+    username: 'admin',
+    password: md5('123456'),
+    appkey: 52741,
+    appsecret: 'k7m2p9r4t1v6x3z8qw',
+    granttype: 'password',
+  }
+
+  test.each([
+    ['password in clear', { password: '123456' }],
+    ['client key as text', { appkey: '52741' }],
+    ['other secret', { appsecret: 'x' }],
+    ['unknown team', { teamgid: 'none' }],
+  ])('refuses %s', async (_, wrong) => {
+    expect(await post('account/login', { ...credentials, ...wrong })).toMatchObject({ IsError: true, Data: null })
+  })
+
+  test('signs into the chosen company', async () => {
+    const teams = (await get('team/getteamlist')).Data
+    expect(teams).toHaveLength(2)
+    const { Data } = await post('account/login', { ...credentials, teamgid: teams[1].Gid })
+    expect(Data.User).toMatchObject({ TeamGid: teams[1].Gid, IsTeamManager: true })
+  })
+
+  test('ends the session of an unknown token, and wants the device type', async () => {
+    expect(await request('member/getmyinfo', undefined, 'stale')).toMatchObject({ IsError: true, ErrorCode: 10000 })
+    expect(await request('member/getaccountdetail', {})).toMatchObject({ IsError: true })
+  })
+
+  test('registers a company whose manager can sign in, with one picture for one try', async () => {
+    const { Vid: vid, Code } = await post('account/GetGraphicCode')
+    expect(Buffer.from(Code, 'base64').subarray(1, 4).toString()).toBe('PNG')
+    const ask = { sndTo: '13700001111', validateCode: '5208', vid }
+    expect((await post('account/getverifycode', ask)).IsError).toBe(false)
+    expect((await post('account/getverifycode', ask)).IsError).toBe(true)
+    const Password = md5('new')
+    const company = { TeamName: '新公司', LinkMan: '王五', Mobile: ask.sndTo, ValidCode: '246810', AppModuleGid: 'x' }
+    expect(await post('account/register', { ...company, Password, ConfirmPassword: Password })).toMatchObject({
+      IsError: false,
+    })
+    const { Data } = await post('account/login', { ...credentials, username: ask.sndTo, password: Password })
+    expect(Data.User).toMatchObject({ TeamName: '新公司', MemberName: '王五' })
+  })
+})
+
+describe('lists', () => {
+  const total = async (path: string, query: Rec) => (await get(path, query)).Data.TotalCount
+
+  test('page without gaps or repeats, the stopped ones on demand', async () => {
+    const pages = await Promise.all([1, 2, 3].map(PageIndex => get('Customer/List', { PageIndex, PageSize: 20 })))
+    const ids = pages.flatMap(p => p.Data.Collection.map((r: Rec) => r.Id))
+    expect(new Set(ids).size).toBe(pages[0].Data.TotalCount)
+    expect(await total('customerlist/list', { IsShowStopUse: true })).toBe(ids.length + 1)
+  })
+
+  test('search by initials and filter by class with all below it', async () => {
+    expect((await get('customer/list', { Vague: 'cdys' })).Data.Collection[0].Name).toBe('城东印刷厂')
+    const [all, companies, makers, none] = await Promise.all(
+      [-1, 1, 2, -2].map(CustomerClassId => total('customer/list', { CustomerClassId })),
+    )
+    expect(makers).toBeGreaterThan(0)
+    expect(companies).toBeGreaterThan(makers)
+    expect(all).toBeGreaterThan(companies)
+    expect(none).toBe(0)
+  })
+
+  test('filter by day and by status, blank ones not at all', async () => {
+    const today = await get('stockin/list', { BillDateStart: date(), BillDateEnd: date(), CurStatus: ' ' })
+    expect(today.Data.Collection.every((r: Rec) => r.BillDate === date())).toBe(true)
+    expect(await total('stockin/list', { CurStatus: 0 })).toBe(3)
+  })
+})
+
+describe('documents', () => {
+  const open = async () => {
+    const [row] = (await get('stockin/list', { CurStatus: 0 })).Data.Collection
+    return { row, full: (await get('stockin/get', { gid: row.Gid })).Data }
+  }
+
+  test('refuses what would lose or corrupt data', async () => {
+    const { row, full } = await open()
+    expect(row.Details).toBeUndefined()
+    const refused = async (path: string, body: Rec) => (await post(path, body)).Msg
+    expect(await refused('stockin/update', row)).toContain('缺少明细')
+    expect(await refused('stockin/update', { ...full, Details: [] })).toContain('没有明细')
+    expect(await refused('stockin/update', { ...full, StockId: '' })).toContain('入库仓库')
+    expect(await refused('stockin/update', { ...full, StockId: 999 })).toContain('不存在')
+    expect(await refused('stockin/update', { ...full, Id: 999, Gid: 'gone' })).toContain('不存在')
+    expect(await refused('stockin/update', { ...full, InStockReasonID: 1 })).toContain('InStockReasonId')
+    expect(await refused('stockin/create', full)).toContain('已经存在')
+  })
+
+  test('moves through its states and books the stock once', async () => {
+    const { full } = await open()
+    const [line] = full.Details
+    const held = async () =>
+      (await get('goods/list', { StockId: full.StockId, Vague: line.GoodsNo })).Data.Collection[0].StockQty
+    const before = await held()
+    const { Data } = await post('stockin/auditing', { ids: [full.Gid] })
+    expect(Data[0]).toMatchObject({ CurStatus: 1, CurStatusName: '已审核', CanModify: false, CanUnAuditing: true })
+    expect(await held()).toBe(before + line.Qty)
+    for (const path of ['stockin/auditing', 'stockin/delete'])
+      expect((await post(path, { ids: [full.Gid] })).IsError).toBe(true)
+    expect((await post('stockin/update', full)).IsError).toBe(true)
+    await post('stockin/unauditing', { ids: [full.Gid] })
+    expect(await held()).toBe(before)
+  })
+
+  test('a refused step leaves nothing behind', async () => {
+    await signIn('zhao')
+    const { full } = await open()
+    await post('dev/set', { user: 'zhao', permissions: ['ck_r11'] })
+    const fresh = { ...full, Id: 0, Gid: '', IsAudit: true }
+    const count = async () => (await get('stockin/list')).Data.TotalCount
+    const before = await count()
+    expect((await post('stockin/create', fresh)).Msg).toContain('权限')
+    expect(await count()).toBe(before)
+    const { Data } = await post('stockin/create', { ...fresh, IsAudit: false })
+    expect(Data).toMatchObject({ CurStatus: 0, CreateMemberName: '赵德柱', CanAuditing: false })
+    expect(Data.BillId).not.toBe(full.BillId)
+  })
+})
+
+test('a second customer of the same name needs the flag', async () => {
+  const twin = { Name: '城东印刷厂', LinkMan: '张三', Tel: '13500000000' }
+  expect(await post('customer/create', twin)).toMatchObject({ IsError: true, ErrorCode: -20000120 })
+  const { Data } = await post('customer/create', { ...twin, IgnoreDuplicateName: true })
+  const [contact] = (await get('customerlistlinkman/list', { CustomerGid: Data.Gid })).Data.Collection
+  expect(contact).toMatchObject({ LinkMan: '张三', IsBase: true })
+})
+
+test('stores an upload, serves it in all sizes and hangs it on a document', async () => {
+  const form = new FormData()
+  for (const [key, value] of Object.entries({
+    chunk: '0',
+    chunks: '1',
+    realfilename: '现场 1.png',
+    accesstoken: token,
+  }))
+    form.append(key, value)
+  const bytes = new Uint8Array([137, 80, 13, 10, 13, 10, 45, 45, 0, 255])
+  form.append('file', new Blob([bytes], { type: 'image/png' }), 'x.png')
+  const sent = await fetch(`${server.url}/api/files/FileUploader4zevq.ashx`, { method: 'POST', body: form })
+  const [file] = ((await sent.json()) as Rec).Data
+  expect(file).toMatchObject({ FileName: '现场 1.png', FileSize: bytes.length })
+  const small = await fetch(file.DownloadUrl.replace('/bgimg/', '/xx_bgimg/'))
+  expect(new Uint8Array(await small.arrayBuffer())).toEqual(bytes)
+
+  const [{ Gid: gid }] = (await get('stockin/list')).Data.Collection
+  await post('stockin/attachment/create', { Gid: gid, FileIds: [file.Id] })
+  expect((await get('stockin/attachment/get', { gid })).Data.Attachments).toHaveLength(1)
+  expect((await post('stockin/attachment/create', { Gid: gid, FileIds: [77] })).IsError).toBe(true)
+})
+
+test('fails on demand, for as many requests as asked, and logs without secrets', async () => {
+  await post('dev/faults', { path: 'goods/list', kind: 'error', Msg: '忙' })
+  expect(await get('goods/list')).toMatchObject({ IsError: true, Msg: '忙' })
+  expect((await get('goods/list')).IsError).toBe(false)
+  await post('dev/faults', { path: 'goods', kind: 'drop' })
+  await expect(get('goods/list')).rejects.toThrow()
+  await post('account/login', { username: 'admin', password: md5('123456') })
+  const { Data } = await get('dev/log', { path: 'login' })
+  expect(JSON.stringify(Data)).not.toContain(md5('123456'))
+})
+
+test('pinyin initials', () => {
+  expect(['重庆路', '阿里', '周敏', 'A4 复印纸', '左'].map(initials)).toEqual(['zql', 'al', 'zm', 'a4 fyz', 'z'])
+})
