@@ -177,3 +177,11 @@ test('whatever a record or a layout holds is shown as text', async () => {
   expect(mount(null, {}).root.textContent).toBe('')
   await nextTick()
 })
+
+test('a required warranty period is filled in by its number', () => {
+  const layouts = [formItem('WarrantyPeriodUnitName', '保修期', 'text', { IsMust: true })]
+  const { Model, input } = mount(layouts, { WarrantyPeriodUnitName: '' }, 'goods')
+  type(input('保修期'), '6')
+  expect(formIsReady(Model, layouts)).toBe(true)
+  expect(Model.WarrantyPeriod).toBe(6)
+})

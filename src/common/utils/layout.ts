@@ -91,9 +91,13 @@ export function getModelVal(target: Rec, source: Rec, items?: LayoutList | null)
 
 const picked = ['date', 'datetime', 'time']
 
+/** A warranty period is shown as one text but typed as a number with a unit. */
+const typedKey = ({ InputName }: LayoutItem, model: Rec) =>
+  InputName === 'WarrantyPeriodUnitName' && 'WarrantyPeriod' in model ? 'WarrantyPeriod' : InputName
+
 /** Whether a required item is filled in; tells the user when it is not. */
 export function inputVali(item: LayoutItem, model: Rec): boolean {
-  if (!item.IsMust || !isNull(model[item.InputName])) return true
+  if (!item.IsMust || !isNull(model[typedKey(item, model)])) return true
   const mustPick = picked.includes(item.InputType) || (item.InputType === 'select' && !item.CanInput)
   // a contact may be typed into LinkMan instead
   if (!mustPick && item.InputName === 'LinkManId') return true
