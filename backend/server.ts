@@ -53,7 +53,8 @@ async function serve(backend: Backend, req: IncomingMessage, res: ServerResponse
 
   const token = /^OAuth (.*)$/.exec(req.headers.authorization ?? '')?.[1]?.trim() ?? ''
   const query = Object.fromEntries(url.searchParams)
-  const params = req.method === 'POST' ? parse(body) : query
+  const sent = req.method === 'POST' ? parse(body) : query
+  const params = sent && path.startsWith('dev/') ? { ...query, ...sent } : sent
   const envelope = params ? await answer(backend, req.method!, path, params, token) : refusal('请求内容不是 JSON！')
   if (!path.startsWith('dev/')) {
     const unknown = backend.unknown(path, params ?? {})
