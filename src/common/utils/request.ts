@@ -110,7 +110,7 @@ export async function getRequest<T = any>(
 /** Reads figures beside the user's work: a failure says nothing, and the caller keeps what it has. */
 export async function peek<T = any>(path: string, params?: object): Promise<T | undefined> {
   const token = getToken()
-  const result = await exchange(path + queryText({ ...params }), { method: 'GET' }, token)
+  const result = await exchange(path + queryText({ ...params }), { method: 'GET', priority: 'low' }, token)
   const { end, res } = judge<T>(result, [])
   if (end === 'error' && res?.ErrorCode === sessionEnded) endSessionOf(token)
   return end === 'success' ? res?.Data : undefined

@@ -1,0 +1,81 @@
+import { expect, test } from './app'
+
+const workbench = 'pages/tabbar/staging/staging'
+
+const tab = (name: string) => ({ name, exact: true })
+
+test('functions are found by typing, opened, and put on the workbench', async ({ app, page }) => {
+  await app.open()
+  await page.getByRole('navigation').getByRole('button', tab('应用')).click()
+  const apps = app.top('pages/tabbar/app/app')
+  await apps.getByRole('searchbox').fill('员工')
+  await expect(apps.getByRole('button', { name: '货品目录' })).toBeHidden()
+  await apps.getByRole('button', { name: '员工目录' }).click()
+  await expect(app.top('pages/basics/staff/staff')).toBeVisible()
+  await page.goBack()
+
+  await page.getByRole('navigation').getByRole('button', tab('首页')).click()
+  await app.top(workbench).getByRole('button', { name: '编辑' }).click()
+  await app.top('pages/public/staging/tool').getByRole('button', { name: '员工目录' }).click()
+  await page.goBack()
+  await expect(app.top(workbench).getByRole('button', { name: '员工目录' })).toBeVisible()
+
+  await page.reload()
+  await expect(app.top(workbench).getByRole('button', { name: '员工目录' })).toBeVisible()
+})
+
+test('figures and notices that do not come disturb nobody', async ({ app, page }) => {
+  await app.fail('/list', 'drop', { times: 50 })
+  await app.open()
+  await page.waitForTimeout(500)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(app.top(workbench).getByRole('heading', { name: '周敏' })).toBeVisible()
+})
+
+test('logout ends the messages to this phone while the session stands, and keeps the login name', async ({
+  app,
+  page,
+}) => {
+  await app.open()
+  await page.getByRole('navigation').getByRole('button', tab('我的')).click()
+  const me = app.top('pages/tabbar/me/me')
+  await me.getByRole('button', { name: '退出系统' }).click()
+  await page.getByRole('button', tab('取消')).click()
+  await expect(me).toBeVisible()
+  await me.getByRole('button', { name: '退出系统' }).click()
+  await page.getByRole('button', tab('确定')).click()
+  await expect(app.top('pages/index/index')).toBeVisible()
+
+  const [last] = (await app.sent('useraccount/updateclient')).slice(-1)
+  expect(last).toMatchObject({ params: { ClientId: '', ClientType: 'Android', AppVersion: '3.6.7' } })
+  expect(last!.refused).toBeFalsy()
+  expect(await page.evaluate(() => localStorage.getItem('user'))).toBeNull()
+})
+
+test('only members of several companies can change between them', async ({ app, page }) => {
+  await app.open('', 'wang')
+  const teams = page.waitForResponse(/getteamlist/)
+  await page.getByRole('navigation').getByRole('button', tab('我的')).click()
+  await teams
+  const me = app.top('pages/tabbar/me/me')
+  await expect(me.getByRole('button', { name: '切换账号' })).toBeVisible()
+  await expect(me.getByRole('button', { name: '切换企业' })).toHaveCount(0)
+})
+
+test('a refused password change keeps what was typed; an accepted one holds', async ({ app, page }) => {
+  await app.open('pages/public/me/modifypwd')
+  const form = app.top('pages/public/me/modifypwd')
+  await form.getByLabel('原密码', { exact: true }).fill('wrong')
+  await form.getByLabel('新密码', { exact: true }).fill('new-secret')
+  await form.getByLabel('再次输入新密码').fill('new-secret')
+  await form.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('原密码错误！')).toBeVisible()
+  await page.getByRole('button', tab('确定')).click()
+  await expect(form.getByLabel('新密码', { exact: true })).toHaveValue('new-secret')
+
+  await form.getByLabel('原密码', { exact: true }).fill('123456')
+  await form.getByRole('button', { name: '保存' }).click()
+  await expect(app.top(workbench)).toBeVisible()
+  const sent = JSON.stringify(await app.sent('modifypwd'))
+  expect(sent).not.toContain('new-secret')
+})
