@@ -311,7 +311,8 @@ function found(e: Entity, record: Rec, text: string) {
 function matches(c: Context, e: Entity, record: Rec, key: string, value: any): boolean | undefined {
   const own = e.filters?.[key]
   if (own) return own(record, value, c)
-  const [, dateField, end] = /^(.+?)(Start|End)$/.exec(key) ?? []
+  const [, named, end] = /^(.+?)(Start|End)$/.exec(key) ?? []
+  const dateField = named === 'CheckDate' ? 'ChkDate' : named
   if (dateField && dateField in record) return inRange(record[dateField], value, end === 'End')
   if (key === 'StartDate' || key === 'EndDate')
     return inRange(record.BillDate ?? record.CreateTime, value, key === 'EndDate')

@@ -47,7 +47,7 @@ export const blank = (value: unknown) => value == null || (typeof value === 'str
 
 const collator = new Intl.Collator('zh-CN-u-co-pinyin')
 const letters = 'ABCDEFGHJKLMNOPQRSTWXYZ'
-const firstOfLetter = '阿八嚓哒妸发旮哈讥咔垃妈拏噢妑七呥扨它穵夕丫帀'
+const firstOfLetter = '阿八嚓哒妸发旮哈讥咔垃妈拏噢妑七呥仨他穵夕丫帀'
 const known = new Map<string, string>()
 
 /** Pinyin initials: "城东印刷" gives "cdys". Other characters stay. */

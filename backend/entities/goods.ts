@@ -208,15 +208,15 @@ export const depotStock = entity({
   refs: { Stock: 'stocklist', Goods: { table: 'goods', gid: 'GoodsGid' } },
   records: db =>
     db.all('goods').flatMap((g, i) =>
-      many(1 + (i % 3), n => ({
+      db.names('stocklist').map((StockName, n) => ({
         GoodsId: g.Id,
         GoodsNo: g.GoodsNo,
         Name: g.Name,
         Spec: g.Spec,
         UnitName: g.UnitName,
-        StockName: pick(['中心仓库', '维修备件库', '江北分仓', '安装材料库'], i + n),
+        StockName,
         StockLocName: g.StockLocName,
-        Qty: i % 9 === 5 ? 0 : 4 + ((i * 13 + n * 29) % 60),
+        Qty: StockName === '安装材料库' && i % 3 ? 0 : 12 + ((i * 13 + n * 29) % 60),
         CostPrice: g.CostPrice,
       })),
     ),

@@ -1,0 +1,121 @@
+import { type Database, type DocumentKind, type Entity, type Rec, entity } from './store'
+import { date, many, pick, round, sum, time } from './values'
+
+/** What the sample documents of all kinds share. */
+
+type Kind = Omit<Entity, 'path' | 'label' | 'document' | 'records'> & Omit<DocumentKind, 'refs'>
+type Sample = (db: Database, i: number, lines: Rec[]) => Rec
+
+export const operator = { Operator: 'member', Department: 'department', Project: 'project' }
+
+/** A document with goods lines: only what is its own needs saying. Its base path is its code in lower case. */
+export const goodsDocument = (label: string, kind: Kind, count: number, price: string, sample: Sample): Entity => {
+  const { code, prefix, lines, refs, required, ...more } = kind
+  return entity({
+    path: code.toLowerCase(),
+    label,
+    document: { code, prefix, lines, refs: { Goods: { table: 'goods', name: 'Name', gid: 'GoodsGid' } } },
+    refs: { ...operator, ...refs },
+    required: { ...required, BillDate: '业务日期', OperatorId: '经办人' },
+    search: ['BillId', 'CustomerName', 'SupplierName', 'ProjectName', 'Remark', 'Tel'],
+    records: db =>
+      many(count, i => {
+        const Details = goodsLines(db, i, price)
+        const amounts = {
+          Qty: sum(Details, 'Qty'),
+          Total: sum(Details, 'Total'),
+          GoodsAmount: sum(Details, 'GoodsAmount'),
+        }
+        const about = {
+          ProjectName: i % 5 ? '' : pick(db.names('project'), i),
+          TaskId: '',
+          TaskName: '',
+          Remark: '',
+          Attachments: [],
+        }
+        return { ...madeAndAudited(i), ...about, ...amounts, Details, ...sample(db, i, Details) }
+      }),
+    ...more,
+  })
+}
+
+/** Lines drawn from the catalogue, one to four. */
+export function goodsLines(db: Database, i: number, price = 'PriceCost'): Rec[] {
+  const goods = db.all('goods').filter(g => !g.IsStopUse)
+  return many(1 + (i % 4), n => {
+    const g = pick(goods, i * 5 + n * 11)
+    const Qty = 1 + ((i + n * 3) % 9)
+    const {
+      Id: GoodsId,
+      Gid: GoodsGid,
+      GoodsNo,
+      Name,
+      Spec,
+      UnitName,
+      DefaultPic,
+      ProductBrandName,
+      Attr,
+      StockLocName,
+    } = g
+    const Total = round(Qty * g[price])
+    const GoodsUnitId = db.all('goodsunit').find(u => u.IsBase && u.GoodsId === GoodsId)!.Id
+    return {
+      ...{
+        GoodsId,
+        GoodsGid,
+        GoodsUnitId,
+        GoodsNo,
+        Name,
+        Spec,
+        UnitName,
+        DefaultPic,
+        ProductBrandName,
+        Attr,
+        StockLocName,
+      },
+      ...{ Qty, Price: g[price], Dis: 1, Total, TaxRate: 0, TaxAmount: 0, GoodsAmount: Total, Sn: '', Remark: '' },
+      ...{
+        TargetType: '',
+        TargetBillId: '',
+        TargetEntityId: '',
+        TargetEntityGid: '',
+        TargetEntityType: '',
+        CiteQty: 0,
+      },
+      EnableStockInBatchWithExpired: g.EnableStockInBatchWithExpired,
+    }
+  })
+}
+
+/** Who made and audited it when: the newest three are open. */
+export function madeAndAudited(i: number, audited = i > 2) {
+  const day = -Math.floor(i * 1.5)
+  const made = {
+    BillDate: date(day),
+    CreateTime: time(day, '10:15'),
+    CreateMemberName: '赵德柱',
+    CurStatus: audited ? 1 : 0,
+  }
+  const checked = audited
+    ? { ChkOperatorName: '周敏', ChkDate: time(day, '16:40') }
+    : { ChkOperatorName: '', ChkDate: '' }
+  return { ...made, ...checked, OperatorName: pick(['赵德柱', '谢宇'], i), DepartmentName: '仓储部' }
+}
+
+/** A counterpart as documents copy it. */
+export function partner(db: Database, table: 'customer' | 'supplier', i: number): Rec {
+  const { Id, Name, Gid, CusType, LinkManId, LinkMan, Tel, Adr } = pick(
+    db.all(table).filter(r => !r.IsStopUse),
+    i,
+  )
+  const prefix = table === 'customer' ? 'Customer' : 'Supplier'
+  return { [`${prefix}Id`]: Id, [`${prefix}Name`]: Name, CustomerGid: Gid, CusType, LinkManId, LinkMan, Tel, Adr }
+}
+
+/** What the user's previous document proposes for the next one. */
+export function previous(documents: Rec[], maker: string, what: 'Stock' | 'Project') {
+  const [last] = documents
+    .filter(d => d.CreateMemberName === maker && d[`${what}Id`])
+    .sort((a, b) => b.CreateTime.localeCompare(a.CreateTime))
+  return last ? { Id: last[`${what}Id`], Name: last[`${what}Name`] } : null
+}

@@ -1,0 +1,214 @@
+import { rightCodes } from '../../src/common/rightCodes'
+import { goodsDocument, partner, previous } from '../documents'
+import { operations, refuse } from '../store'
+import { blank, pick, round, same, sum } from '../values'
+import { bookStock, stockOf } from './goods'
+
+/** The seven kinds of warehouse documents. Auditing books them, un-auditing takes that back. */
+
+const depots = ['中心仓库', '维修备件库', '江北分仓']
+
+export const stockIn = goodsDocument(
+  '入库单',
+  {
+    code: 'StockIn',
+    prefix: 'RK',
+    refs: { Stock: 'stocklist', InStockReason: 'instockreason' },
+    required: { StockId: '入库仓库', InStockReasonId: '入库原因' },
+    rights: { create: 'ck_r11', modify: 'ck_r15', del: 'ck_r16', auditing: 'ck_r13', unauditing: 'ck_r14' },
+    fields: ['PreMoney', 'ExceptArrivalDate'],
+    audited: (r, c) => bookStock(c, r.StockId, r.Details, 1),
+    unaudited: (r, c) => bookStock(c, r.StockId, r.Details, -1),
+  },
+  32,
+  'PriceCost',
+  (db, i) => ({
+    StockName: pick(depots, i),
+    InStockReasonName: pick(['采购入库', '采购入库', '退料入库', '其它入库'], i),
+    ...(i % 4 < 2 ? partner(db, 'supplier', i) : { SupplierId: '', SupplierName: '' }),
+    Remark: i % 6 ? '' : '随货同行单已存档',
+  }),
+)
+
+export const stockOut = goodsDocument(
+  '出库单',
+  {
+    code: 'StockOut',
+    prefix: 'CK',
+    refs: { Stock: 'stocklist', OutStockReason: 'outstockreason' },
+    required: { StockId: '出库仓库', OutStockReasonId: '出库原因' },
+    rights: rightCodes.stockOut,
+    fields: ['OperatorSignId', 'OperatorSign', 'DTargetEntityGid', 'DTargetEntityId'],
+    audited: (r, c) => bookStock(c, r.StockId, r.Details, -1),
+    unaudited: (r, c) => bookStock(c, r.StockId, r.Details, 1),
+  },
+  26,
+  'PriceDetail',
+  (db, i) => ({
+    StockName: pick(depots, i),
+    OutStockReasonName: pick(['维修领用', '销售出库', '其它出库'], i),
+    ...partner(db, 'customer', i * 2),
+  }),
+)
+
+export const allocate = goodsDocument(
+  '调拨单',
+  {
+    code: 'Allocate',
+    prefix: 'DB',
+    refs: { StockOut: 'stocklist', StockIn: 'stocklist', ProjectIn: 'project' },
+    required: { StockOutId: '调出仓', StockInId: '调入仓' },
+    rights: rightCodes.allocate,
+    check: r => void (same(r.StockOutId, r.StockInId) && refuse('调出仓和调入仓不能相同！')),
+    audited(r, c) {
+      bookStock(c, r.StockOutId, r.Details, -1)
+      bookStock(c, r.StockInId, r.Details, 1)
+    },
+    unaudited(r, c) {
+      bookStock(c, r.StockInId, r.Details, -1)
+      bookStock(c, r.StockOutId, r.Details, 1)
+    },
+  },
+  22,
+  'PriceCost',
+  (_, i) => ({ StockOutName: pick(depots, i), StockInName: pick(['王建国随车库', '张伟随车库', '安装材料库'], i) }),
+)
+
+/** 1 draws goods out, the others bring them back. */
+const broughtBackTypes = ['', '领良品', '退良品', '退坏品']
+
+export const broughtBack = goodsDocument(
+  '领退单',
+  {
+    code: 'BroughtBack',
+    prefix: 'LT',
+    refs: { Stock: 'stocklist' },
+    required: { Type: '类型', StockId: '仓库' },
+    rights: rightCodes.broughtBack,
+    fields: ['OperatorSignId', 'OperatorSign', 'DTargetEntityGid', 'DTargetEntityId'],
+    check: r => void (r.TypeName = broughtBackTypes[Number(r.Type)] ?? refuse('请选择领退类型！')),
+    audited: (r, c) => bookStock(c, r.StockId, r.Details, same(r.Type, 1) ? -1 : 1),
+    unaudited: (r, c) => bookStock(c, r.StockId, r.Details, same(r.Type, 1) ? 1 : -1),
+  },
+  24,
+  'PriceCost',
+  (_, i) => ({
+    Type: i % 4 === 3 ? 2 : 1,
+    TypeName: i % 4 === 3 ? '退良品' : '领良品',
+    StockName: '维修备件库',
+    OperatorName: pick(['王建国', '张伟', '陈志强'], i),
+    SupplierName: '',
+  }),
+)
+
+export const stockCheck = goodsDocument(
+  '盘点单',
+  {
+    code: 'StockCheck',
+    prefix: 'PD',
+    refs: { Stock: 'stocklist' },
+    required: { StockId: '盘点仓库' },
+    rights: { create: 'ck_r61', modify: 'ck_r65', del: 'ck_r66', auditing: 'ck_r63', unauditing: 'ck_r64' },
+    saved(r, c) {
+      for (const line of r.Details) {
+        line.Stock = stockOf(c, line.GoodsId, r.StockId)
+        line.ProfitAndLoss = round(line.Qty - line.Stock, 3)
+      }
+    },
+    audited: (r, c) => bookStock(c, r.StockId, r.Details.map(difference), 1),
+    unaudited: (r, c) => bookStock(c, r.StockId, r.Details.map(difference), -1),
+  },
+  22,
+  'PriceCost',
+  (_, i, lines) => {
+    for (const line of lines) Object.assign(line, { Stock: line.Qty + (i % 3) - 1, ProfitAndLoss: 1 - (i % 3) })
+    return { StockName: pick(depots, i) }
+  },
+)
+const difference = (line: { [field: string]: any }) => ({ ...line, Qty: line.ProfitAndLoss })
+
+export const disassembling = goodsDocument(
+  '拆装单',
+  {
+    code: 'Disassembling',
+    prefix: 'CZ',
+    required: { Type: '类型', GoodsId: '货品', Qty: '数量' },
+    rights: rightCodes.disassembling,
+    fields: ['Sn', 'StockId', 'StockName', 'TotalQty', 'TotalAmount', 'GoodsUnitId'],
+    check(r, c) {
+      r.TypeName = same(r.Type, 1) ? '拆卸' : '组装'
+      const main = c.db.get('goods', r.GoodsId)
+      Object.assign(r, { Name: main.Name, Price: r.DisassemblingPrice })
+    },
+  },
+  21,
+  'PriceCost',
+  (db, i, lines) => {
+    const main = pick(
+      db.all('goods').filter(g => g.Attr === '整机'),
+      i,
+    )
+    return {
+      ...{ Type: 1 + (i % 2), TypeName: i % 2 ? '组装' : '拆卸', Name: main.Name, Qty: 1, Price: main.PriceCost },
+      ...{
+        GoodsId: main.Id,
+        GoodsGid: main.Gid,
+        DisassemblingGoodsNo: main.GoodsNo,
+        DisassemblingGoodsName: main.Name,
+      },
+      ...{ DisassemblingSpec: main.Spec, DisassemblingPrice: main.PriceCost, Total: sum(lines, 'Total') },
+    }
+  },
+)
+
+export const scrapRetrofit = goodsDocument(
+  '报废翻新单',
+  {
+    code: 'ScrapRetrofit',
+    prefix: 'BF',
+    refs: { StockOut: 'stocklist', StockIn: 'stocklist' },
+    required: { Type: '类型', StockOutId: '出库仓库', StockInId: '入库仓库' },
+    rights: rightCodes.scrapRetrofit,
+    check(r, c) {
+      r.TypeName = same(r.Type, 1) ? '报废' : '翻新'
+      const [from, to] = [r.StockOutId, r.StockInId].map(id => c.db.get('stocklist', id).StockAttr)
+      if (from !== (same(r.Type, 1) ? 0 : 1) || to === from) refuse(`${r.TypeName}单的仓库属性不符！`)
+    },
+    audited(r, c) {
+      bookStock(c, r.StockOutId, r.Details, -1)
+      bookStock(c, r.StockInId, r.Details, 1)
+    },
+    unaudited(r, c) {
+      bookStock(c, r.StockInId, r.Details, -1)
+      bookStock(c, r.StockOutId, r.Details, 1)
+    },
+  },
+  21,
+  'PriceCost',
+  (_, i) =>
+    i % 3 === 2
+      ? { Type: 2, TypeName: '翻新', StockOutName: '废品库', StockInName: '维修备件库' }
+      : { Type: 1, TypeName: '报废', StockOutName: pick(depots, i), StockInName: '废品库' },
+)
+
+/** The user's previous note proposes depot and project of the next one. */
+export const stockDefaults = operations({
+  'stockin/getbillstock': c => previous(c.db.all('stockin'), c.account.MemberName, 'Stock'),
+  'stockin/getbillproject': c => previous(c.db.all('stockin'), c.account.MemberName, 'Project'),
+  /** What a goods item costs in a unit: the choices of the price page. */
+  'goods/getprices'(c) {
+    const unit =
+      c.db.all('goodsunit').find(u => same(u.Id, c.params.GoodsUnitId)) ?? c.db.get('goods', c.params.GoodsGid)
+    const names = {
+      PriceDetail: '出库价',
+      PriceCost: '进货价',
+      PriceInner: '内部价',
+      PriceWholesale1: '预设价1',
+      PriceWholesale2: '预设价2',
+      PriceWholesale3: '预设价3',
+    }
+    return Object.entries(names)
+      .filter(([key]) => !blank(unit[key]))
+      .map(([PriceType, Name], i) => ({ Id: i + 1, PriceType, Name, Price: unit[PriceType] }))
+  },
+})
