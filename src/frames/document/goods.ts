@@ -1,5 +1,15 @@
 import { utcToLocal } from '@/common/globals'
-import { EnableSet, decimalFmt, getPriceType, isNull, qtyFmt, same } from '@/common/utils'
+import {
+  EnableSet,
+  decimalFmt,
+  getPriceType,
+  goodsAmounts,
+  isNull,
+  qtyCalculation,
+  qtyFmt,
+  same,
+  toNumber,
+} from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import type { Ctx } from '../types'
@@ -30,10 +40,10 @@ export const takeFields = (from: Rec, fields: string[]): Rec => Object.fromEntri
 export const goodsLine =
   (targetType: string) =>
   (picked: Rec): Rec => {
-    const Qty = Number(picked.Qty) || 1
-    const Price = picked[getPriceType(targetType) as string]
-    const Total = decimalFmt(Qty * (Number(Price) || 0))
-    return { ...takeFields(picked, pickedFields), ...notCited, Remark: '', Qty, Price, Total }
+    const line: Rec = { ...takeFields(picked, pickedFields), ...notCited, Remark: '' }
+    line.Price = picked[getPriceType(targetType) as string]
+    qtyCalculation(line, goodsAmounts, Number(picked.Qty) || 1)
+    return line
   }
 
 const joinKeys = ['GoodsId', 'GoodsUnitId', 'StockInBatchBillId', 'StockInBatchExpiredBillId', 'TargetEntityId']
@@ -41,10 +51,8 @@ const joinKeys = ['GoodsId', 'GoodsUnitId', 'StockInBatchBillId', 'StockInBatchE
 export const isSameGoods = (a: Rec, b: Rec) =>
   joinKeys.every(key => (isNull(a[key]) && isNull(b[key])) || same(a[key], b[key]))
 
-export function addToLine(line: Rec, added: Rec) {
-  line.Qty = qtyFmt((Number(line.Qty) || 0) + (Number(added.Qty) || 0))
-  line.Total = decimalFmt(line.Qty * (Number(line.Price) || 0))
-}
+export const addToLine = (line: Rec, added: Rec) =>
+  qtyCalculation(line, goodsAmounts, toNumber(line.Qty) + toNumber(added.Qty))
 
 const joinBySetting = (line: Rec, added: Rec) => {
   if (!EnableSet('NoAllowGoodsRepeat') || !isSameGoods(line, added)) return false
