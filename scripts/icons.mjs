@@ -28,7 +28,7 @@ ruku E684 tray-arrow-down
 rukukaidan E76F file-arrow-down
 chuku E644 tray-arrow-up
 chukukaidan E774 file-arrow-up
-lingliao E678 hand-deposit
+lingliao E678 hand-arrow-up
 lingliaokaidan E693 hand-arrow-down
 yongliao E647 screwdriver
 yongliaokaidan E656 clipboard-text
@@ -86,8 +86,8 @@ huaizhangzhuxiao E7FD receipt-x
 zhanghuzhuanzhuang E63F bank
 qitashouru E627 trend-up
 qitazhichu E626 money-wavy
-kaipiaoguanli E65C invoice
-feiyongbaoxiao E6B1 currency-circle-dollar
+kaipiaoguanli E65C ticket
+feiyongbaoxiao E6B1 currency-jpy
 jiqipinpai E61B trademark-registered
 jiqixinghao E710 hash
 jiqipeizhi E64C sliders-horizontal
@@ -99,7 +99,7 @@ tongji E689 chart-pie-slice
 xtxitongshezhi E6FE faders
 xtgongsixinxi E6FF buildings
 xtxitongrizhi E700 clock-counter-clockwise
-woxiugaimima E706 password
+woxiugaimima E706 key
 woyaoqinghaoyou E6FC paper-plane-tilt
 wowentifankui E747 chat-centered-dots
 woguanyuwomen E66E question
@@ -122,7 +122,7 @@ qiandao E6DD map-pin-area
 dizhi E6F5 map-pin
 shijian E67B clock
 fasong E66C paper-plane-right
-diaoboshenqingdan E69E git-pull-request
+diaoboshenqingdan E69E shuffle
 diaobochuku E667 arrow-square-out
 diaoboqianshou E666 signature
 fanchangshenqingdan E6F9 factory
@@ -132,12 +132,12 @@ dingweidaohang E692 navigation-arrow
 caigoushouhuo E708 box-arrow-down
 caigoudingdan02 E70A basket
 xiaoshouchuku E70C box-arrow-up
-xiaoshoudingdan02 E70B tag-chevron
+xiaoshoudingdan02 E70B handbag-simple
 baoxiaoshenqing E711 coins
 caigoushenqingdan E70F file-plus
 xiaoshoubaojia E70D calculator
 chaizhuangdan E714 puzzle-piece
-chaizhuangkaidan E713 intersect-three
+chaizhuangkaidan E713 arrows-split
 pingjia E715 star
 fuwushouli E62D headset
 xiupinjiance E6C5 stethoscope
