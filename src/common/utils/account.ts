@@ -14,7 +14,10 @@ export const accountState = ref<'ready' | 'loading' | 'failed'>('ready')
 
 /** Fetches rights, modules and settings anew; the stored ones stay when there is no good answer. */
 export async function loadAccountDetail(): Promise<boolean> {
+  const token = store.get('token')
   const { end, res } = await postRequest('member/getaccountdetail', {})
+  // another account may have signed in meanwhile
+  if (token !== store.get('token')) return false
   if (end !== 'success' || !res.Data || typeof res.Data !== 'object') return false
   store.set('userdata', JSON.stringify(res.Data))
   return true
