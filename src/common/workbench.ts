@@ -58,16 +58,11 @@ const usualFigures = [
 const pick = <T extends Entry>(pages: string[], from: T[]) =>
   pages.flatMap(page => from.find(entry => entry.page === page) ?? [])
 
-/** The functions on the workbench, in the user's order. */
+/** The functions on the workbench, in the user's order; until they choose, those that most people use. */
 export function chosenFunctions(): ShownEntry[] {
   const open = openGroups().flatMap(group => group.entries)
-  return pick(
-    functionChoice.read() ??
-      pick(usualFunctions, open)
-        .slice(0, 11)
-        .map(entry => entry.page),
-    open,
-  )
+  const chosen = functionChoice.read()
+  return chosen ? pick(chosen, open) : [...new Set([...pick(usualFunctions, open), ...open])].slice(0, 11)
 }
 
 /** What can be counted, the most pressing first. */
