@@ -178,10 +178,10 @@ test('whatever a record or a layout holds is shown as text', async () => {
   await nextTick()
 })
 
-test('a required warranty period is filled in by its number', () => {
+test('a required warranty period is filled in by its number; the unit that shows goes with it', () => {
   const layouts = [formItem('WarrantyPeriodUnitName', '保修期', 'text', { IsMust: true })]
   const { Model, input } = mount(layouts, { WarrantyPeriodUnitName: '' }, 'goods')
   type(input('保修期'), '6')
   expect(formIsReady(Model, layouts)).toBe(true)
-  expect(Model.WarrantyPeriod).toBe(6)
+  expect(Model).toMatchObject({ WarrantyPeriod: 6, WarrantyPeriodUnit: '年' })
 })
