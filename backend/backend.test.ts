@@ -2,7 +2,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest'
 import type { Rec } from './store'
 import { startBackend } from './server'
-import { date, initials, md5 } from './values'
+import { date, initials, md5, same } from './values'
 
 let server: Awaited<ReturnType<typeof startBackend>>
 let token = ''
@@ -149,6 +149,26 @@ describe('documents', () => {
     expect(Data.BillId).not.toBe(full.BillId)
   })
 })
+
+test('every entity lists its samples and takes a record back as it gave it', async () => {
+  const faults: string[] = []
+  for (const e of server.backend.companies[0].entities) {
+    const [path] = [e.path].flat()
+    const say = (step: string, answer: Rec) => answer.IsError && faults.push(`${path} ${step}: ${answer.Msg}`)
+    const list = await get(`${path}/list`)
+    say('list', list)
+    const [first] = list.Data?.Collection ?? list.Data ?? []
+    if (!first) continue
+    const record = await get(`${path}/get`, { gid: first.Gid ?? first.id })
+    say('get', record)
+    if (e.rights && !same(record.Data.CurStatus, 2)) say('update', await post(`${path}/update`, record.Data))
+    if (e.document) {
+      say('audit', await post(`${path}/auditing`, { ids: [first.Gid] }))
+      say('un-audit', await post(`${path}/unauditing`, { ids: [first.Gid] }))
+    }
+  }
+  expect(faults).toEqual([])
+}, 30_000)
 
 test('a second customer of the same name needs the flag', async () => {
   const twin = { Name: '城东印刷厂', LinkMan: '张三', Tel: '13500000000' }

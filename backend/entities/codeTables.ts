@@ -1,5 +1,6 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { type Entity, type Rec, entity, operations, refuse } from '../store'
+import { same } from '../values'
 
 /** The company's small lists of named entries; the last entry of each is stopped. */
 const tables: Record<string, [label: string, entries: string]> = {
@@ -39,6 +40,9 @@ const tables: Record<string, [label: string, entries: string]> = {
   dictype: ['字典类型', '客户行业 设备用途 停用类型'],
 }
 
+/** Two entries may share a name when they belong to different things. */
+const belongsTo = ['DicTypeId', 'BillType', 'ProductClassId', 'Ascription', 'ReasonType']
+
 function table(path: string, label: string, records: Rec[], more: Partial<Entity> = {}): Entity {
   return entity({
     path,
@@ -48,7 +52,11 @@ function table(path: string, label: string, records: Rec[], more: Partial<Entity
     search: ['Name'],
     rights: rightCodes.baseInfo,
     check(record, c, old) {
-      if (c.db.all(path).some(r => r !== old && r.Name === record.Name && r.DicTypeId === record.DicTypeId))
+      if (
+        c.db
+          .all(path)
+          .some(r => r !== old && r.Name === record.Name && belongsTo.every(key => same(r[key], record[key])))
+      )
         refuse(`${label}“${record.Name}”已存在！`)
     },
     ...more,

@@ -1,0 +1,382 @@
+import { rightCodes } from '../../src/common/rightCodes'
+import { madeAndAudited, operator, partner } from '../documents'
+import { type Context, type Database, type Entity, type Rec, entity, listOf, operations, refuse } from '../store'
+import { date, gid, many, pick, round, same, stamp, sum, time } from '../values'
+
+/** What counterparts owe and are owed, and the finance documents that settle it. */
+
+type Side = '收' | '付'
+
+/** An open item of a document: receivable ("收") or payable ("付"). */
+const openItem = (r: Rec, side: Side, TargetType: string): Rec => ({
+  Side: side,
+  ...{ CustomerId: r.CustomerId ?? r.SupplierId, CustomerName: r.CustomerName ?? r.SupplierName, CusType: r.CusType },
+  ...{ TargetType, TargetBillId: r.BillId, TargetEntityGid: r.Gid, Amount: r.GoodsAmount, HaveAmount: 0 },
+  ...{
+    NotChargeAmount: r.GoodsAmount,
+    PreMoney: 0,
+    ClearZeroTotal: 0,
+    OperatorName: r.OperatorName,
+    BillDate: r.BillDate,
+  },
+  ...{ CreateMemberName: r.CreateMemberName, CreateTime: r.CreateTime, RemindDate: date(20), Remark: r.Remark },
+})
+
+export const owe = (c: Context, r: Rec, side: Side, type: string) =>
+  void c.db.add('arrearage/detail', openItem({ ...r, CreateTime: stamp() }, side, type))
+
+export function unowe(c: Context, r: Rec) {
+  const items = c.db.all('arrearage/detail')
+  const item = items.find(o => o.TargetEntityGid === r.Gid)
+  if (!item) return
+  if (item.HaveAmount) refuse('单据已有收付款，不能反审核！')
+  items.splice(items.indexOf(item), 1)
+}
+
+export const openItems = entity({
+  path: 'arrearage/detail',
+  label: '应收应付明细',
+  search: ['TargetBillId', 'TargetType', 'Remark'],
+  filters: { Type: (o, side) => String(side).includes(o.Side) },
+  fields: ['AccountType', 'RemindDateStart', 'RemindDateEnd'],
+  records: db => {
+    const sources: [string, Side, string][] = [
+      ...([
+        ['purchase', '付', '采购单'],
+        ['sell', '收', '销售单'],
+      ] as [string, Side, string][]),
+      ...([
+        ['purchasereturn', '收', '采购退货单'],
+        ['sellreturn', '付', '销售退货单'],
+      ] as [string, Side, string][]),
+    ]
+    return sources.flatMap(([path, side, type]) =>
+      db
+        .all(path)
+        .filter(r => same(r.CurStatus, 1))
+        .map((r, i) => {
+          const item = openItem(r, side, type)
+          item.HaveAmount = i % 4 === 1 ? round(item.Amount / 2) : i % 4 === 3 ? item.Amount : 0
+          item.NotChargeAmount = round(item.Amount - item.HaveAmount)
+          return item
+        }),
+    )
+  },
+})
+
+const partyOf = (r: Rec) => `${r.CusType}-${r.CustomerId}`
+
+/** Every customer and supplier as one list of parties. */
+const parties = (db: Database) =>
+  ['customer', 'supplier'].flatMap(path => db.all(path).map(p => ({ ...p, No: p.CustomerNo, Table: path }))) as Rec[]
+
+function balance(c: Context, party: Rec): Rec {
+  const open = c.db.all('arrearage/detail').filter(o => same(o.CustomerId, party.Id) && same(o.CusType, party.CusType))
+  const advances = (path: string) =>
+    c.db.all(path).filter(a => same(a.CurStatus, 1) && same(a.CustomerId, party.Id) && same(a.CusType, party.CusType))
+  const items = open.filter(o => o.NotChargeAmount > 0)
+  const [RecDetails, DueDetails] = ['收', '付'].map(side => items.filter(o => o.Side === side))
+  const [paid, received] = [advances('advancepay'), advances('advancerec')]
+  const asItem = (a: Rec, TargetType: string) => ({
+    ...a,
+    TargetType,
+    TargetBillId: a.BillId,
+    HaveAmount: 0,
+    NotChargeAmount: a.Amount,
+  })
+  const [Rec, Due, AdvancePay, AdvanceRec] = [
+    ...[sum(RecDetails, 'NotChargeAmount'), sum(DueDetails, 'NotChargeAmount')],
+    ...[sum(paid, 'Amount'), sum(received, 'Amount')],
+  ]
+  return {
+    ...{
+      Id: party.Id,
+      Gid: party.Gid,
+      Name: party.Name,
+      CustomerNo: party.CustomerNo,
+      LinkMan: party.LinkMan,
+      Tel: party.Tel,
+    },
+    ...{ CusType: party.CusType, CustomerId: party.Id, CustomerName: party.Name, Adr: party.Adr },
+    ...{ Rec, Due, AdvancePay, AdvanceRec, Balance: round(Rec + AdvancePay - Due - AdvanceRec) },
+    ...{
+      RecDetails,
+      DueDetails,
+      AdvPayDetails: paid.map(a => asItem(a, '预付款单')),
+      AdvRecDetails: received.map(a => asItem(a, '预收款单')),
+    },
+  }
+}
+
+/** A page of computed rows; the search text looks at names, numbers and telephones. */
+function pageOf(c: Context, rows: Rec[]) {
+  const text = String(c.params.Vague ?? '').trim()
+  const hits = rows.filter(r => [r.Name, r.CustomerNo, r.LinkMan, r.Tel].some(v => String(v ?? '').includes(text)))
+  const size = Number(c.params.PageSize) || 20
+  const start = (Math.max(1, Number(c.params.PageIndex) || 1) - 1) * size
+  return { Collection: hits.slice(start, start + size), TotalCount: hits.length }
+}
+
+export const accountOperations = operations({
+  'arrearage/detail/list': c => listOf(c, 'arrearage/detail', { where: o => o.NotChargeAmount > 0 }),
+  'arrearage/list'(c) {
+    const all = c.params.IsShowAll === 'true'
+    const rows = parties(c.db)
+      .map(p => balance(c, p))
+      .filter(b => all || b.Rec || b.Due || b.AdvancePay || b.AdvanceRec)
+    return pageOf(
+      c,
+      rows.map(b => ({
+        ...b,
+        RecDetails: undefined,
+        DueDetails: undefined,
+        AdvPayDetails: undefined,
+        AdvRecDetails: undefined,
+      })),
+    )
+  },
+  'arrearage/get'(c) {
+    const { CustomerId, CusType, gid: key } = c.params
+    const party = parties(c.db).find(p => (key ? p.Gid === key : same(p.Id, CustomerId) && same(p.CusType, CusType)))
+    return balance(c, party ?? refuse('往来单位不存在！'))
+  },
+  // 1 and 8 owe us, 2 are owed, the other kinds admit everybody
+  'resources/list'(c) {
+    const kind = Number(c.params.t ?? c.params.Type ?? 1)
+    const first = kind === 2 ? 'supplier' : 'customer'
+    const rows = parties(c.db).filter(p => !p.IsStopUse)
+    return pageOf(c, [...rows.filter(p => p.Table === first), ...rows.filter(p => p.Table !== first)])
+  },
+})
+
+/** Settles a document's lines on their open items (sign 1), or takes that back (-1). */
+function settle(c: Context, lines: Rec[], sign: 1 | -1, amount = (line: Rec) => Number(line.Money) || 0) {
+  for (const line of lines) {
+    const item = c.db.get('arrearage/detail', line.Gid || line.Id)
+    const [paid, dropped] = [amount(line), Number(line.ClearZero) || 0]
+    if (sign > 0 && round(paid + dropped) > item.NotChargeAmount) refuse(`${item.TargetBillId} 的金额大于未结金额！`)
+    item.HaveAmount = round(item.HaveAmount + sign * paid)
+    item.ClearZeroTotal = round(item.ClearZeroTotal + sign * dropped)
+    item.NotChargeAmount = round(item.NotChargeAmount - sign * (paid + dropped))
+  }
+}
+
+/** Moves money on a fund account. */
+function move(c: Context, accountId: unknown, amount: number) {
+  const account = c.db.get('accountlist', accountId)
+  account.Money = round(account.Money + amount)
+}
+
+type Finance = Pick<Entity, 'refs' | 'required' | 'check' | 'fields'> & {
+  code: string
+  prefix: string
+  lines?: string[]
+  rights: Entity['rights']
+  /** What auditing does; un-auditing does it with sign -1. */
+  book: (r: Rec, c: Context, sign: 1 | -1) => void
+}
+
+const finance = (label: string, kind: Finance, sample: (db: Database, i: number) => Rec) => {
+  const { code, prefix, lines = [], refs, book, ...more } = kind
+  return entity({
+    ...more,
+    path: code.toLowerCase(),
+    label,
+    document: { code, prefix, lines },
+    refs: { ...operator, ChargeMode: 'chargemode', ...refs },
+    search: ['BillId', 'CustomerName', 'AccountName', 'ProjectName', 'Remark'],
+    records: db =>
+      many(22, i => ({
+        ...madeAndAudited(i),
+        ...{ OperatorName: pick(['徐静', '宋佳'], i), DepartmentName: '财务部', CreateMemberName: '宋佳' },
+        ...{
+          ProjectName: '',
+          ChargeModeName: pick(['银行转账', '微信', '现金'], i),
+          OperationIds: '',
+          Remark: '',
+          Attachments: [],
+        },
+        ...sample(db, i),
+      })),
+    audited: (r, c) => book(r, c, 1),
+    unaudited: (r, c) => book(r, c, -1),
+  })
+}
+
+/** Lines of a sample settlement: the open items of one party. */
+function itemsOf(db: Database, side: Side, i: number): Rec[] {
+  const open = db.all('arrearage/detail').filter(o => o.Side === side && o.NotChargeAmount > 0)
+  const first = pick(open, i * 3)
+  return open.filter(o => partyOf(o) === partyOf(first)).map(o => ({ ...o, Money: o.NotChargeAmount, ClearZero: 0 }))
+}
+const headOf = ([{ CustomerId, CustomerName, CusType }]: Rec[]) => ({ CustomerId, CustomerName, CusType })
+const account = { Account: 'accountlist' }
+const party = { CustomerId: '往来单位' }
+const bank = (i: number) => pick(['基本户 工行 6688', '微信收款', '现金'], i)
+
+/** The header's amounts are the lines' sums. */
+function checkSums(r: Rec, real: string) {
+  if (Math.abs(sum(r.Details, 'Money') - Number(r[real])) > 0.005) refuse('实际金额与明细合计不符，请重新分配！')
+}
+
+export const payable = finance(
+  '付款单',
+  {
+    code: 'Payable',
+    prefix: 'FK',
+    lines: ['Details'],
+    refs: account,
+    required: { ...party, AccountId: '付款账户', RealDueMoney: '实付金额' },
+    rights: rightCodes.payable,
+    check: r => checkSums(r, 'RealDueMoney'),
+    book(r, c, sign) {
+      settle(c, r.Details, sign)
+      move(c, r.AccountId, -sign * r.RealDueMoney)
+    },
+  },
+  (db, i) => {
+    const Details = itemsOf(db, '付', i)
+    const money = sum(Details, 'Money')
+    return { ...headOf(Details), Details, AccountName: bank(i), DueMoney: money, ClearZero: 0, RealDueMoney: money }
+  },
+)
+
+export const receivable = finance(
+  '收款单',
+  {
+    code: 'Receivable',
+    prefix: 'SK',
+    lines: ['Details'],
+    refs: account,
+    required: { ...party, AccountId: '收款账户', RealRecMoney: '实收金额' },
+    rights: rightCodes.receivable,
+    check: r => checkSums(r, 'RealRecMoney'),
+    book(r, c, sign) {
+      settle(c, r.Details, sign)
+      move(c, r.AccountId, sign * r.RealRecMoney)
+    },
+  },
+  (db, i) => {
+    const Details = itemsOf(db, '收', i)
+    const money = sum(Details, 'Money')
+    return { ...headOf(Details), Details, AccountName: bank(i), RecMoney: money, ClearZero: 0, RealRecMoney: money }
+  },
+)
+
+export const badDebt = finance(
+  '坏账注销',
+  {
+    code: 'BadDebt',
+    prefix: 'HZ',
+    lines: ['Details'],
+    required: { ...party, BadDebtType: '注销类型' },
+    rights: rightCodes.badDebt,
+    check: r => void (r.BadDebtTypeName = same(r.BadDebtType, 1) ? '注销应付' : '注销应收'),
+    book: (r, c, sign) => settle(c, r.Details, sign, line => line.CancelAmount ?? line.NotChargeAmount),
+  },
+  (db, i) => {
+    const Details: Rec[] = itemsOf(db, i % 3 ? '收' : '付', i).slice(0, 1)
+    for (const line of Details) line.CancelAmount = line.NotChargeAmount
+    const type =
+      i % 3 ? { BadDebtType: 0, BadDebtTypeName: '注销应收' } : { BadDebtType: 1, BadDebtTypeName: '注销应付' }
+    return { ...headOf(Details), Details, ...type, CancelAmount: sum(Details, 'CancelAmount') }
+  },
+)
+
+export const hedging = finance(
+  '往来核销',
+  {
+    code: 'ArrearageHedging',
+    prefix: 'HX',
+    lines: ['RecDetails', 'DueDetails'],
+    required: { ...party, Amount: '核销金额' },
+    rights: rightCodes.hedging,
+    check(r) {
+      for (const lines of [r.RecDetails, r.DueDetails])
+        if (Math.abs(sum(lines, 'Money') - Number(r.Amount)) > 0.005) refuse('应收与应付的核销金额必须相等！')
+    },
+    book: (r, c, sign) => settle(c, [...r.RecDetails, ...r.DueDetails], sign),
+  },
+  (db, i) => {
+    const [rec] = itemsOf(db, '收', i)
+    const [due] = itemsOf(db, '付', i)
+    const Amount = Math.min(rec.NotChargeAmount, due.NotChargeAmount)
+    const at = (line: Rec) => [{ ...line, Money: Amount }]
+    return {
+      ...headOf([rec]),
+      CustomerNo: `KH${String(rec.CustomerId).padStart(4, '0')}`,
+      Amount,
+      RecDetails: at(rec),
+      DueDetails: at(due),
+    }
+  },
+)
+
+export const advancePay = finance(
+  '预付款单',
+  {
+    code: 'AdvancePay',
+    prefix: 'YF',
+    refs: { ...account, ChargeItem: 'chargeitem' },
+    required: { ...party, AccountId: '付款账户' },
+    rights: rightCodes.advancePay,
+    fields: ['Amount', 'RealDueMoney'],
+    check: r => void (r.Amount = r.RealDueMoney = Number(r.RealDueMoney || r.Amount) || refuse('预付金额不能为空！')),
+    book: (r, c, sign) => move(c, r.AccountId, -sign * r.RealDueMoney),
+  },
+  (db, i) => {
+    const { SupplierId: CustomerId, SupplierName: CustomerName, ...contact } = partner(db, 'supplier', i)
+    return {
+      CustomerId,
+      CustomerName,
+      ...contact,
+      AccountName: bank(i),
+      Amount: 500 * (1 + (i % 8)),
+      RealDueMoney: 500 * (1 + (i % 8)),
+    }
+  },
+)
+
+export const advanceRec = finance(
+  '预收款单',
+  {
+    code: 'AdvanceRec',
+    prefix: 'YS',
+    refs: { ...account, ChargeItem: 'chargeitem' },
+    required: { ...party, AccountId: '收款账户' },
+    rights: rightCodes.advanceRec,
+    fields: ['Amount', 'RealRecMoney'],
+    check: r => void (r.Amount = r.RealRecMoney = Number(r.RealRecMoney || r.Amount) || refuse('预收金额不能为空！')),
+    book: (r, c, sign) => move(c, r.AccountId, sign * r.RealRecMoney),
+  },
+  (db, i) => ({
+    ...partner(db, 'customer', i),
+    AccountName: bank(i),
+    Amount: 300 * (1 + (i % 9)),
+    RealRecMoney: 300 * (1 + (i % 9)),
+  }),
+)
+
+export const transferAccount = finance(
+  '账户转账',
+  {
+    code: 'TransferAccount',
+    prefix: 'ZZ',
+    refs: { PayAccount: 'accountlist', RecAccount: 'accountlist' },
+    required: { PayAccountId: '转出账户', RecAccountId: '转入账户', Amount: '转账金额' },
+    rights: rightCodes.transferAccount,
+    fields: ['Fee'],
+    check: r => void (same(r.PayAccountId, r.RecAccountId) && refuse('转出账户和转入账户不能相同！')),
+    book(r, c, sign) {
+      move(c, r.PayAccountId, -sign * r.Amount)
+      move(c, r.RecAccountId, sign * r.Amount)
+    },
+  },
+  (_, i) => ({
+    PayAccountName: bank(i),
+    RecAccountName: bank(i + 1),
+    Amount: 1000 * (1 + (i % 5)),
+    VoucherNo: `PZ${gid(i).slice(0, 6)}`,
+    CreateTime: time(-i, '17:20'),
+  }),
+)

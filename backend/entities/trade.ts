@@ -1,0 +1,254 @@
+import { goodsDocument, partner } from '../documents'
+import { type Context, type Rec, operations, refuse } from '../store'
+import { date, pick, same, sum } from '../values'
+import { owe, unowe } from './accounts'
+
+/** Purchase and sales documents. Audited ones are owed; stock documents that cite their lines move the goods. */
+
+/** Whole-document amounts from the lines; the client's must agree to the cent. */
+function checkAmounts(r: Rec) {
+  const tax = sum(r.Details, 'TaxAmount')
+  const total = sum(r.Details, 'Total')
+  if (Math.abs(Number(r.GoodsAmount) - (total + tax)) > 0.02) refuse('单据金额与明细合计不符，请重新核对！')
+}
+
+/** How far the goods have moved, by what other documents cite. */
+function moved(r: Rec, [none, part, all]: [string, string, string]) {
+  const qty = sum(r.Details, 'Qty')
+  const cited = sum(r.Details, 'CiteQty')
+  return { InQty: cited, BillCurStatusName: same(r.CurStatus, 0) ? '' : !cited ? none : cited < qty ? part : all }
+}
+const into: [string, string, string] = ['未入库', '部分入库', '已入库']
+const outOf: [string, string, string] = ['未出库', '部分出库', '已出库']
+
+/** 10 to 13 are filters, never a status: open to citing, not fully moved, not fully settled. */
+function byStatus(r: Rec, status: unknown, c: Context) {
+  const code = Number(status)
+  if (code < 10) return same(r.CurStatus, code)
+  if (!same(r.CurStatus, 1)) return false
+  if (code < 13) return sum(r.Details, 'CiteQty') < sum(r.Details, 'Qty')
+  return c.db.all('arrearage/detail').some(o => o.TargetEntityGid === r.Gid && o.NotChargeAmount > 0)
+}
+
+const amounts = (lines: Rec[]) => ({
+  PreDisTotal: sum(lines, 'Total'),
+  DisAmount: 0,
+  TaxAmount: sum(lines, 'TaxAmount'),
+})
+const lineOrigin = (r: Rec, key: string) => ({ Details: r.Details.map((line: Rec) => ({ ...line, [key]: r.BillId })) })
+const fields = [
+  'PreMoney',
+  'ChargeModeId',
+  'AccountId',
+  'InvoiceClassId',
+  'InvoiceNo',
+  'SndStyleId',
+  'ValidDate',
+  'DeliveryDate',
+]
+const trade = { fields, check: checkAmounts, filters: { CurStatus: byStatus } }
+
+export const purchase = goodsDocument(
+  '采购单',
+  {
+    ...trade,
+    code: 'Purchase',
+    prefix: 'CG',
+    refs: { Stock: 'stocklist', Supplier: { table: 'supplier', gid: 'CustomerGid' }, Account: 'accountlist' },
+    required: { SupplierId: '供应商', StockId: '入库仓库' },
+    rights: { create: 'cg_r1', modify: 'cg_r4', del: 'cg_r7', auditing: 'cg_r5', unauditing: 'cg_r6' },
+    show: r => ({ ...moved(r, into), ...lineOrigin(r, 'PurchaseBillId') }),
+    audited: (r, c) => owe(c, r, '付', '采购单'),
+    unaudited: (r, c) => unowe(c, r),
+  },
+  28,
+  'PriceCost',
+  (db, i, lines) => {
+    for (const line of lines) line.CiteQty = i % 3 === 0 ? 0 : i % 3 === 1 ? Math.floor(line.Qty / 2) : line.Qty
+    return {
+      ...partner(db, 'supplier', i),
+      StockName: pick(['中心仓库', '维修备件库'], i),
+      ...amounts(lines),
+      ExceptArrivalDate: date(5),
+    }
+  },
+)
+
+export const purchasePlan = goodsDocument(
+  '采购订货',
+  {
+    ...trade,
+    code: 'PurchasePlan',
+    prefix: 'CD',
+    refs: { Supplier: { table: 'supplier', gid: 'CustomerGid' } },
+    required: { SupplierId: '供应商' },
+    rights: { create: 'cg_r10', modify: 'cg_r12', del: 'cg_r15', auditing: 'cg_r13', unauditing: 'cg_r14' },
+    show: planState,
+  },
+  24,
+  'PriceCost',
+  (db, i, lines) => ({
+    ...partner(db, 'supplier', i * 3),
+    ...amounts(lines),
+    CurStatus: plannedStatus(i),
+    ExceptArrivalDate: date(7),
+  }),
+)
+
+export const purchaseReturn = goodsDocument(
+  '采购退货单',
+  {
+    ...trade,
+    code: 'PurchaseReturn',
+    prefix: 'CT',
+    refs: { Stock: 'stocklist', Supplier: { table: 'supplier', gid: 'CustomerGid' } },
+    required: { SupplierId: '供应商', StockId: '出库仓库' },
+    rights: { create: 'cg_rt2', modify: 'cg_rt3', del: 'cg_rt4', auditing: 'cg_rt5', unauditing: 'cg_rt6' },
+    show: r => moved(r, outOf),
+    audited: (r, c) => owe(c, r, '收', '采购退货单'),
+    unaudited: (r, c) => unowe(c, r),
+  },
+  21,
+  'PriceCost',
+  (db, i, lines) => ({ ...partner(db, 'supplier', i * 5), StockName: '中心仓库', ...amounts(lines) }),
+)
+
+export const purchaseContract = goodsDocument(
+  '采购合同',
+  {
+    ...trade,
+    code: 'PurchaseContract',
+    prefix: 'CH',
+    refs: { Supplier: { table: 'supplier', gid: 'CustomerGid' }, ContractType: 'contracttype' },
+    required: { SupplierId: '供应商', ContractName: '合同名称' },
+    rights: { create: 'cg_r10', modify: 'cg_r12', del: 'cg_r15', auditing: 'cg_r13', unauditing: 'cg_r14' },
+  },
+  21,
+  'PriceCost',
+  (db, i, lines) => {
+    const party = partner(db, 'supplier', i)
+    const terms = {
+      ContractName: `${party.SupplierName}供货合同`,
+      ContractNo: `HT-${2600 + i}`,
+      ContractTypeName: '单批采购',
+    }
+    return { ...party, ...terms, StartDate: date(-30 - i), EndDate: date(335 - i), ...amounts(lines) }
+  },
+)
+
+const seller = (i: number) => ({
+  OperatorName: pick(['高峰', '罗婷', '梁斌'], i),
+  DepartmentName: '销售部',
+  CreateMemberName: '李晓燕',
+})
+const customer = { Customer: { table: 'customer', gid: 'CustomerGid' } }
+
+export const sell = goodsDocument(
+  '销售单',
+  {
+    ...trade,
+    code: 'Sell',
+    prefix: 'XS',
+    refs: { ...customer, Stock: 'stocklist', Account: 'accountlist' },
+    required: { CustomerId: '客户', StockId: '出库仓库' },
+    rights: { create: 'xs_ck_xj', modify: 'xs_ck_xg', del: 'xs_ck_sc', auditing: 'xs_ck_sh', unauditing: 'xs_ck_fsh' },
+    show: r => ({ ...moved(r, outOf), ...lineOrigin(r, 'SellBillId') }),
+    audited: (r, c) => owe(c, r, '收', '销售单'),
+    unaudited: (r, c) => unowe(c, r),
+  },
+  30,
+  'PriceDetail',
+  (db, i, lines) => {
+    for (const line of lines) line.CiteQty = i % 2 ? line.Qty : 0
+    return { ...partner(db, 'customer', i), ...seller(i), StockName: '中心仓库', ...amounts(lines) }
+  },
+)
+
+export const sellPlan = goodsDocument(
+  '销售订货',
+  {
+    ...trade,
+    code: 'SellPlan',
+    prefix: 'XD',
+    refs: customer,
+    required: { CustomerId: '客户' },
+    rights: { create: 'xs_dd_xj', modify: 'xs_dd_xg', del: 'xs_dd_sc', auditing: 'xs_dd_sh', unauditing: 'xs_dd_fsh' },
+    show: planState,
+  },
+  24,
+  'PriceDetail',
+  (db, i, lines) => ({
+    ...partner(db, 'customer', i * 2),
+    ...seller(i),
+    ...amounts(lines),
+    CurStatus: plannedStatus(i),
+    DeliveryDate: date(6),
+  }),
+)
+
+export const sellOffer = goodsDocument(
+  '销售报价',
+  {
+    ...trade,
+    code: 'SellOffer',
+    prefix: 'XB',
+    refs: customer,
+    required: { CustomerId: '客户' },
+    rights: { create: 'xs_bj_xj', modify: 'xs_bj_xg', del: 'xs_bj_sc', auditing: 'xs_bj_sh', unauditing: 'xs_bj_fsh' },
+  },
+  24,
+  'PriceDetail',
+  (db, i, lines) => ({ ...partner(db, 'customer', i * 3), ...seller(i), ...amounts(lines), ValidDate: date(15) }),
+)
+
+export const sellReturn = goodsDocument(
+  '销售退货单',
+  {
+    ...trade,
+    code: 'SellReturn',
+    prefix: 'XT',
+    refs: { ...customer, Stock: 'stocklist' },
+    required: { CustomerId: '客户', StockId: '入库仓库' },
+    rights: { create: 'xs_th_xj', modify: 'xs_th_xg', del: 'xs_th_sc', auditing: 'xs_th_sh', unauditing: 'xs_th_fsh' },
+    show: r => ({ ...moved(r, into), ...lineOrigin(r, 'SellBillId') }),
+    audited: (r, c) => owe(c, r, '付', '销售退货单'),
+    unaudited: (r, c) => unowe(c, r),
+  },
+  21,
+  'PriceDetail',
+  (db, i, lines) => ({
+    ...partner(db, 'customer', i * 7),
+    ...seller(i),
+    StockName: '中心仓库',
+    ...amounts(lines),
+    PreMoney: 0,
+  }),
+)
+
+/** Orders can also be closed before everything has come or gone. */
+const plannedStatus = (i: number) => (i < 3 ? 0 : i % 7 === 3 ? 2 : 1)
+function planState(r: Rec): Rec {
+  return same(r.CurStatus, 2) ? { CurStatusName: '已关闭' } : {}
+}
+
+function turn(path: string, right: string, from: number, to: number) {
+  return (c: Context) => {
+    c.need(right)
+    return [c.params.ids ?? c.params.gid].flat().map(gid => {
+      if (!same(c.db.get(path, gid).CurStatus, from))
+        refuse(to === 2 ? '只有已审核的订单才能关闭！' : '该订单没有关闭！')
+      return c.db.change(path, gid, { CurStatus: to })
+    })
+  }
+}
+
+export const planOperations = operations({
+  'purchaseplan/close': turn('purchaseplan', 'cg_r19', 1, 2),
+  'purchaseplan/start': turn('purchaseplan', 'cg_r20', 2, 1),
+  'sellplan/close': turn('sellplan', 'xs_dd_sh', 1, 2),
+  'sellplan/start': turn('sellplan', 'xs_dd_sh', 2, 1),
+  'sell/sign/create'(c) {
+    const { gid, customerSignId, customerSign } = c.params
+    return c.db.change('sell', gid, { CustomerSignId: customerSignId, CustomerSign: customerSign })
+  },
+})
