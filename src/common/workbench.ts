@@ -1,4 +1,4 @@
-import { deviceStore } from '@/platform/store'
+import { deviceStore, stored } from '@/platform/store'
 import { openFigures, openGroups, type Entry, type Figure, type ShownEntry } from './entries'
 import { getMemberId } from './utils/session'
 
@@ -6,13 +6,7 @@ import { getMemberId } from './utils/session'
 const choice = (name: string) => {
   const key = () => `${name}.${getMemberId() ?? ''}`
   return {
-    read(): string[] | undefined {
-      try {
-        return JSON.parse(deviceStore.get(key()) || 'null') ?? undefined
-      } catch {
-        return undefined
-      }
-    },
+    read: () => stored<string[]>(deviceStore.get(key())),
     store: (entries: Entry[]) => deviceStore.set(key(), JSON.stringify(entries.map(entry => entry.page))),
     /** back to what everybody starts with */
     forget: () => deviceStore.set(key(), ''),

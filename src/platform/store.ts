@@ -35,6 +35,15 @@ export async function openStore() {
   }
 }
 
+/** A record that was stored as text; nothing when it is missing or damaged. */
+export function stored<T>(text: string): T | undefined {
+  try {
+    return JSON.parse(text || 'null') ?? undefined
+  } catch {
+    return undefined
+  }
+}
+
 /** What belongs to the phone and not to a session carries this prefix and outlives `store.clear`. */
 const devicePrefix = 'device.'
 

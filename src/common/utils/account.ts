@@ -1,6 +1,6 @@
 import { md5 } from 'js-md5'
 import { ref } from 'vue'
-import { deviceStore, store } from '@/platform/store'
+import { deviceStore, store, stored } from '@/platform/store'
 import { relaunch } from '@/shell/stack'
 import { settings } from '../settings'
 import { showModal } from './feedback'
@@ -82,13 +82,7 @@ export async function signIn(
 }
 
 /** Names used on this phone, the newest first; no passwords. */
-export const loginNames = (): string[] => {
-  try {
-    return JSON.parse(deviceStore.get('loginNames') || '[]')
-  } catch {
-    return []
-  }
-}
+export const loginNames = () => stored<string[]>(deviceStore.get('loginNames')) ?? []
 export const storeLoginNames = (names: string[]) => deviceStore.set('loginNames', JSON.stringify(names))
 const rememberLoginName = (name: string) =>
   storeLoginNames([name, ...loginNames().filter(known => known !== name)].slice(0, 20))

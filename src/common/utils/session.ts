@@ -1,4 +1,4 @@
-import { store } from '@/platform/store'
+import { store, stored } from '@/platform/store'
 import { systemName } from '@/platform/system'
 import { relaunch } from '@/shell/stack'
 import type { SystemSet } from '../systemSet'
@@ -28,14 +28,10 @@ function recordReader<T extends object>(key: string) {
   let text = ''
   let record: Partial<T> = {}
   return (): Partial<T> => {
-    const stored = store.get(key)
-    if (stored !== text) {
-      text = stored
-      try {
-        record = JSON.parse(stored) ?? {}
-      } catch {
-        record = {}
-      }
+    const kept = store.get(key)
+    if (kept !== text) {
+      text = kept
+      record = stored(kept) ?? {}
     }
     return record
   }
