@@ -23,6 +23,8 @@ export default ts.config(
       '@typescript-eslint/no-explicit-any': 'off',
       '@typescript-eslint/no-unused-expressions': ['error', { allowShortCircuit: true, allowTernary: true }],
       'vue/multi-word-component-names': 'off',
+      // forms and pages hand their one record down to be edited
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
       eqeqeq: ['error', 'smart'],
     },
   },

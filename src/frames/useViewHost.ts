@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { reactive } from 'vue'
 import { IsEnableApproval, auditing, delData, getRequest, unAuditing } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { openPage, usePage } from '@/shell'
@@ -23,16 +23,13 @@ export function useViewHost(viewed: Viewed) {
   const page = usePage()
   const given = page.record() ?? {}
   const record = reactive<Rec>({ ...given })
-  const loading = ref(false)
   let isChanged = false
   let latest = 0
 
   async function reload() {
     const mine = ++latest
-    loading.value = true
     const { end, res } = await getRequest<Rec>(`${viewed.baseApi}/get`, { gid: record.Gid })
     if (mine !== latest) return
-    loading.value = false
     if (end !== 'success' || !res.Data) return
     viewed.loaded?.(res.Data)
     for (const key of Object.keys(record)) if (!(key in res.Data)) delete record[key]
@@ -77,5 +74,5 @@ export function useViewHost(viewed: Viewed) {
     reload: reloadChanged,
   }
 
-  return { record, loading: computed(() => loading.value), host }
+  return { record, host }
 }

@@ -1,83 +1,58 @@
-import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
-import { fmtData, formatDate } from '@/common/globals'
-import {
-  getL,
-  getMemberId,
-  getMemberName,
-  getModel,
-  getRequest,
-  loadDepartment,
-  postRequest,
-  showModal,
-  showToast,
-} from '@/common/utils'
-import type { InputLayout, Rec } from '@/common/types'
-import { useAttachments } from '@/components/attachments'
-import { formIsReady } from '@/components/form'
+import { computed } from 'vue'
+import { formatDate } from '@/common/globals'
+import { getMemberId, getMemberName, loadDepartment } from '@/common/utils'
+import type { Rec } from '@/common/types'
 import { usePage } from '@/shell'
 import type { Ctx } from '../types'
+import { useEditing } from '../useEditing'
 import { baseOf, fillEmpty, linesOf, sectionsOf } from './kind'
 import type { Cite, DocumentKind, LineSet } from './types'
 
-/** Entering and changing one document: its record, its lines and the one save. */
+/** Entering and changing one document: a header that is edited like any record, and its lines. */
 export function useDocumentForm(kind: DocumentKind, c: Ctx) {
   const page = usePage()
   const base = baseOf(kind)
-  const given = page.record()
-  const isStored = Number(given?.Id) > 0
+  const keepLines = (document: Rec) => {
+    for (const { key } of kind.lines) document[key] = linesOf(document, key)
+  }
 
-  const document = reactive<Rec>({})
-  const layout = shallowRef<InputLayout>()
+  const editing = useEditing({
+    baseApi: base,
+    layout: base,
+    begin(document) {
+      keepLines(document)
+      fillEmpty(
+        document,
+        { BillDate: formatDate(new Date(), 'yyyy-MM-dd') },
+        { OperatorId: getMemberId(), OperatorName: getMemberName() },
+      )
+      loadDepartment('', ({ id, name }) => fillEmpty(document, { DepartmentId: id, DepartmentName: name }))
+      kind.start?.(document, c)
+      kind.sum?.(document)
+    },
+    loaded(document) {
+      keepLines(document)
+      kind.loaded?.(document)
+    },
+    lists(layout) {
+      const { top, upper, center } = sectionsOf(kind, layout)
+      return [top, upper, center]
+    },
+    check: document =>
+      (kind.lines.every(({ key }) => !document[key].length) && kind.lines[0]?.missing) || kind.check?.(document),
+  })
+  const { record: document, layout } = editing
+
   const sections = computed(() => sectionsOf(kind, layout.value))
-  /** a stored document can be saved only after it has been read whole */
-  const state = ref<'loading' | 'failed' | 'ready'>('loading')
-  const saving = ref(false)
-  const files = useAttachments(document)
-  const busy = computed(() => saving.value || state.value !== 'ready' || files.busy.value)
-
   const isSentBack = computed(() => c.approval && Number(document.WorkCurStatus) === 2)
   const saveText = computed(() => (isSentBack.value ? '提交' : '保存'))
   const showsRest = computed(
     () => kind.whole || !kind.lines.length || kind.lines.some(({ key }) => linesOf(document, key).length),
   )
 
-  getL(base, ({ Data }) => {
-    layout.value = Data?.InputLayout ?? {}
-    Object.assign(document, getModel(layout.value!), given)
-    for (const { key } of kind.lines) document[key] = linesOf(document, key)
-    if (isStored) load()
-    else begin()
-  })
-
-  async function load() {
-    state.value = 'loading'
-    const { end, res } = await getRequest<Rec>(`${base}/get`, { gid: given!.Gid })
-    if (end !== 'success' || !res.Data) return void (state.value = 'failed')
-    take(res.Data)
-    state.value = 'ready'
-  }
-
-  function take(stored: Rec) {
-    fmtData(layout.value!, stored)
-    kind.loaded?.(stored)
-    Object.assign(document, stored)
-    for (const { key } of kind.lines) document[key] = linesOf(stored, key)
-  }
-
-  function begin() {
-    fillEmpty(
-      document,
-      { BillDate: formatDate(new Date(), 'yyyy-MM-dd') },
-      { OperatorId: getMemberId(), OperatorName: getMemberName() },
-    )
-    loadDepartment('', ({ id, name }) => fillEmpty(document, { DepartmentId: id, DepartmentName: name }))
-    kind.start?.(document, c)
-    changed()
-    state.value = 'ready'
-  }
-
   const changed = () => kind.sum?.(document)
 
+  /** A line joins only lines that were there before the pick. */
   function add(set: LineSet, picked: Rec[] | undefined, isLine = false) {
     const before = [...document[set.key]]
     for (const record of picked ?? []) {
@@ -111,40 +86,18 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     })
   }
 
-  const saveDocument = async (IsAudit: boolean) => {
-    if (busy.value) return
-    const { top, upper, center } = sections.value
-    if (!formIsReady(document, top, upper, center)) return
-    await nextTick()
-    const missing = kind.lines.every(({ key }) => !document[key].length) && kind.lines[0]?.missing
-    const problem = missing || kind.check?.(document)
-    if (problem) return showModal(problem)
-    saving.value = true
-    const path = `${base}/${Number(document.Id) > 0 ? 'update' : 'create'}`
-    const { end, res } = await postRequest(path, { ...document, IsAudit, AttachmentIds: files.ids() })
-    saving.value = false
-    if (end !== 'success') return
-    page.answer(JSON.stringify(res.Data ?? document))
-    showToast(IsAudit ? '审核成功！' : '保存成功！')
-    page.close()
-  }
-
   return {
+    ...editing,
     document,
     sections,
-    state,
-    busy,
-    files,
     saveText,
     showsRest,
-    isStored,
-    load,
     add,
     edited,
     clear,
     cite,
     changed,
-    save: () => saveDocument(false),
-    audit: () => saveDocument(true),
+    save: () => editing.save({ IsAudit: false }),
+    audit: () => editing.save({ IsAudit: true }, '审核成功！'),
   }
 }

@@ -1,0 +1,16 @@
+import { EnableSet } from '@/common/utils'
+import type { InputLayout, LayoutItem } from '@/common/types'
+import { fieldsOf } from '@/components/form'
+import type { Params } from '../types'
+import type { RecordDeclaration, RecordKind } from './types'
+
+export const kindOf = (declaration: RecordDeclaration, params: Params): RecordKind =>
+  typeof declaration === 'function' ? declaration(params) : declaration
+
+const usualBlocks: NonNullable<RecordKind['blocks']> = [['TopList', 'UpperList'], ['CenterList'], ['BottomList']]
+
+/** The fields of each block that has any. */
+export const blocksOf = ({ blocks = usualBlocks }: RecordKind, layout?: InputLayout): LayoutItem[][] =>
+  blocks.map(lists => lists.flatMap(list => fieldsOf(layout?.[list]))).filter(fields => fields.length)
+
+export const hasFiles = ({ files }: RecordKind) => files === true || (!!files && !!EnableSet(files))

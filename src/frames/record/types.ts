@@ -1,0 +1,36 @@
+import type { Component } from 'vue'
+import type { InputLayout, Rec } from '@/common/types'
+import type { Line } from '@/components/card'
+import type { Action, Ctx, Guarded, Params } from '../types'
+
+type ListName = 'TopList' | 'UpperList' | 'CenterList' | 'BottomList'
+
+/** A record without lines: its form and its view page. */
+export interface RecordKind extends Guarded {
+  /** "客户": confirmations, "修改客户" */
+  moduleName: string
+  baseApi: string
+  /** name of the server's layout, or a layout written with `formItem` */
+  layout: string | InputLayout
+  /** lists of the layout, each a block of its own; absent: top and upper as one, then center and bottom */
+  blocks?: ListName[][]
+  /** heading over the folded last block */
+  marks?: string
+  /** of the top list only these show on the view page */
+  head?: string[]
+  /** rows of our own above the blocks of the view page */
+  facts?(record: Rec, c: Ctx): Line[]
+  /** a new record's first values; `preset` is what the opener sent as `p` */
+  start?(record: Rec, preset: Rec, params: Params): void
+  loaded?(record: Rec): void
+  check?(record: Rec): string | undefined | false
+  /** setting that switches files, or always */
+  files?: string | true
+  /** buttons of the view page; absent: delete and modify by their rights */
+  actions?: Action[]
+  /** a part of the page that no other kind has; gets `record`, `c` and whether it is edited */
+  extra?: () => Promise<{ default: Component }>
+}
+
+/** A page that serves several kinds by its parameters declares a function. */
+export type RecordDeclaration = RecordKind | ((params: Params) => RecordKind)

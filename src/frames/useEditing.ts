@@ -1,0 +1,87 @@
+import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
+import { fmtData } from '@/common/globals'
+import { getL, getModel, getRequest, postRequest, showModal, showToast } from '@/common/utils'
+import type { InputLayout, LayoutList, Rec } from '@/common/types'
+import { useAttachments } from '@/components/attachments'
+import { formIsReady } from '@/components/form'
+import { usePage } from '@/shell'
+
+export interface Edited {
+  baseApi: string
+  /** name of the server's layout, or one of our own */
+  layout: string | InputLayout
+  /** a new record's first values; it already holds an empty value for every field */
+  begin?(record: Rec): void
+  /** what a stored record needs before it is edited */
+  loaded?(record: Rec): void
+  /** the forms to check, in the order in which a missing field is told */
+  lists(layout: InputLayout): (LayoutList | undefined)[]
+  /** the last word before a save: a text is shown and nothing is sent */
+  check?(record: Rec): string | undefined | false
+}
+
+/**
+ * Entering and changing one record, with its one save. A stored record can be saved only after it has been read whole:
+ * the row that a list hands over may lack its lines and files.
+ */
+export function useEditing(edited: Edited) {
+  const page = usePage()
+  const given = page.record()
+  const isStored = Number(given?.Id) > 0
+
+  const record = reactive<Rec>({})
+  const layout = shallowRef<InputLayout>()
+  const state = ref<'loading' | 'failed' | 'ready'>('loading')
+  const saving = ref(false)
+  const files = useAttachments(record)
+  const busy = computed(() => saving.value || state.value !== 'ready' || files.busy.value)
+
+  async function load() {
+    state.value = 'loading'
+    if (!layout.value && !(await lay())) return void (state.value = 'failed')
+    if (isStored) {
+      const { end, res } = await getRequest<Rec>(`${edited.baseApi}/get`, { gid: given!.Gid })
+      if (end !== 'success' || !res.Data) return void (state.value = 'failed')
+      take(res.Data)
+    }
+    state.value = 'ready'
+  }
+
+  async function lay() {
+    const found = typeof edited.layout === 'string' ? await getL(edited.layout) : edited.layout
+    if (!found) return false
+    Object.assign(record, getModel(found), given)
+    layout.value = found
+    if (!isStored) edited.begin?.(record)
+    return true
+  }
+
+  function take(stored: Rec) {
+    fmtData(layout.value!, stored)
+    edited.loaded?.(stored)
+    Object.assign(record, stored)
+  }
+  load()
+
+  /** Sends the record, tells the opener and closes the page; resolves false when it was not stored. */
+  async function save(more: Rec = {}, done = '保存成功！') {
+    if (busy.value || !formIsReady(record, ...edited.lists(layout.value!))) return false
+    await nextTick()
+    const problem = edited.check?.(record)
+    if (problem) {
+      showModal(problem)
+      return false
+    }
+    saving.value = true
+    const path = `${edited.baseApi}/${Number(record.Id) > 0 ? 'update' : 'create'}`
+    const { end, res } = await postRequest<Rec>(path, { ...record, ...more, AttachmentIds: files.ids() })
+    saving.value = false
+    if (end !== 'success') return false
+    page.answer(JSON.stringify(res.Data ?? record))
+    showToast(done)
+    page.close()
+    return true
+  }
+
+  return { record, layout, state, busy, files, isStored, load, save }
+}
