@@ -492,6 +492,17 @@ function audit(c: Context, e: Entity, record: Rec) {
   e.audited?.(record, c)
 }
 
+/** Decisions on kinds under approval are kept with the document's approval work. */
+function logDecision(c: Context, e: Entity, record: Rec, ApprovalResult: 0 | 1) {
+  if (!c.db.team.EnableApproval.includes(e.document!.code)) return
+  record.WorkGid ||= gid('work', record.Gid)
+  c.db.add('workapprovallog', {
+    ...{ WorkGid: record.WorkGid, OperatorName: c.account.MemberName, ApprovalTime: stamp(), NodeName: '部门审批' },
+    ...{ ApprovalResult, ApprovalResultName: ['同意', '驳回'][ApprovalResult], Remark: c.params.Remark ?? '' },
+    ...{ NextNodeName: ApprovalResult ? '制单人修改' : '结束', NotifyMemberName: record.CreateMemberName },
+  })
+}
+
 const generic: Record<string, Generic> = {
   list: (c, e, path) => (e.tree ? tree(c.db.all(path)) : listOf(c, path)),
   all: (c, e, path) => ({
@@ -533,6 +544,7 @@ const generic: Record<string, Generic> = {
       const record = c.db.get(path, key)
       if (!same(record.CurStatus, 0)) refuse(`${e.label}已审核，不能重复审核！`)
       audit(c, e, record)
+      logDecision(c, e, record, 0)
       return present(c, e, record)
     })
   },
@@ -546,6 +558,7 @@ const generic: Record<string, Generic> = {
       if (same(record.CurStatus, 1)) e.unaudited?.(record, c)
       // Under approval the maker gets it back for change.
       Object.assign(record, { CurStatus: 0, ChkOperatorName: '', ChkDate: '' }, underApproval && { WorkCurStatus: 2 })
+      logDecision(c, e, record, 1)
       return present(c, e, record)
     })
   },
