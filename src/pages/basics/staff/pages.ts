@@ -34,7 +34,7 @@ const memberCard = (m: Rec): Card => ({
 })
 
 const members: ListPage = {
-  moduleName: '员工目录',
+  moduleName: '员工',
   baseApi: 'member',
   placeholder: '输入姓名、首拼码、手机号码',
   filters,
