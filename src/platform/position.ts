@@ -57,7 +57,7 @@ export function toMap({ longitude, latitude }: Position): Position {
     ((20 * sin(x * PI) + 40 * sin((x / 3) * PI) + 150 * sin((x / 12) * PI) + 300 * sin((x / 30) * PI)) * 2) / 3
   const radians = (latitude / 180) * PI
   const radius = 6378245
-  const flattening = 0.00669342162296594323
+  const flattening = 0.006693421622965943
   const magic = 1 - flattening * sin(radians) ** 2
   return {
     latitude: latitude + (north * 180) / (((radius * (1 - flattening)) / (magic * sqrt(magic))) * PI),
