@@ -4,24 +4,31 @@ const workbench = 'pages/tabbar/staging/staging'
 
 const tab = (name: string) => ({ name, exact: true })
 
-test('functions are found by typing, opened, and put on the workbench', async ({ app, page }) => {
+test('functions are found by typing and opened', async ({ app, page }) => {
   await app.open()
   await page.getByRole('navigation').getByRole('button', tab('应用')).click()
   const apps = app.top('pages/tabbar/app/app')
   await apps.getByRole('searchbox').fill('员工')
-  await expect(apps.getByRole('button', { name: '货品目录' })).toBeHidden()
+  await expect(apps.getByRole('button')).toHaveCount(2)
   await apps.getByRole('button', { name: '员工目录' }).click()
   await expect(app.top('pages/basics/staff/staff')).toBeVisible()
-  await page.goBack()
+})
 
-  await page.getByRole('navigation').getByRole('button', tab('首页')).click()
-  await app.top(workbench).getByRole('button', { name: '编辑' }).click()
-  await app.top('pages/public/staging/tool').getByRole('button', { name: '员工目录' }).click()
+test('what a user takes off the workbench stays off', async ({ app, page }) => {
+  await app.open()
+  const functions = app.top(workbench).getByRole('region', tab('常用功能'))
+  const name = await functions.locator('.entry-tile-text').first().innerText()
+  await functions.getByRole('button', { name: '编辑' }).click()
+  await app
+    .top('pages/public/staging/tool')
+    .getByRole('button', tab('从首页移除' + name))
+    .click()
   await page.goBack()
-  await expect(app.top(workbench).getByRole('button', { name: '员工目录' })).toBeVisible()
-
+  await expect(functions).toBeVisible()
+  await expect(functions.getByText(name, { exact: true })).toHaveCount(0)
   await page.reload()
-  await expect(app.top(workbench).getByRole('button', { name: '员工目录' })).toBeVisible()
+  await expect(functions).toBeVisible()
+  await expect(functions.getByText(name, { exact: true })).toHaveCount(0)
 })
 
 test('figures and notices that do not come disturb nobody', async ({ app, page }) => {
