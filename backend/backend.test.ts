@@ -150,6 +150,41 @@ describe('documents', () => {
   })
 })
 
+test('an order runs through its steps, each once and in turn', async () => {
+  const customer = (await get('customer/list')).Data.Collection[0]
+  const technician = (await get('member/tec/list', { Vague: '王建国' })).Data.Collection[0]
+  const intake = { CustomerId: customer.Id, LinkMan: '张三', Tel: '1', Fault: '不制冷', Details: [] }
+  const order = (await post('service/create', { ...intake, NextStepDo: { NextProcedure: '2' } })).Data
+  expect(order).toMatchObject({ CurStatusName: '待派工', CustomerName: customer.Name })
+  const ids = [order.Gid]
+  const sheet = { BillGid: order.Gid, TakeSteps: '已加氟', NextStepDo: { DispatchMode: '完工关闭' } }
+  const steps: [path: string, body: Rec, status: string][] = [
+    [
+      'service/DispatchHub',
+      { Gids: ids, NextProcedure: 3, TecMemberIds: [technician.Id], CollaboratorIds: [] },
+      '待确认',
+    ],
+    ['service/confirm', { ids }, '处理中'],
+    ['service/handle', sheet, '待结算'],
+    ['service/reject', { Ids: ids, RejectTo: '处理中', RejectReason: '资料不全' }, '处理中'],
+    ['service/handle', sheet, '待结算'],
+    ['service/customercharge', { Gid: order.Gid, InCash: 0, Total: 100 }, '待回访'],
+    ['service/visitclose', { ids }, '待审核'],
+    ['service/shut', { ids }, '已结束'],
+  ]
+  expect((await post('service/confirm', { ids })).Msg).toContain('待派工')
+  for (const [path, body, status] of steps) {
+    const { Data } = await post(path, body)
+    expect([path, [Data].flat()[0]?.CurStatusName]).toEqual([path, status])
+    if (status === '处理中') {
+      const work = (await get('service/list', { DataType: '工单处理', Vague: order.BillId })).Data
+      expect(work.TotalCount).toBe(1)
+    }
+  }
+  await signIn('wang')
+  expect((await post('service/shut', { ids })).Msg).toContain('权限')
+})
+
 test('every entity lists its samples and takes a record back as it gave it', async () => {
   const faults: string[] = []
   for (const e of server.backend.companies[0].entities) {
