@@ -5,8 +5,9 @@ import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { CurStatusList } from '@/components/form/options'
 import { recordActions } from '@/frames/actions'
+import { listPage, recordForm, recordView } from '@/frames/record'
+import type { RecordKind } from '@/frames/record/types'
 import type { Cart, Filter, ListPage } from '@/frames/types'
-import { page } from '@/shell'
 
 const working = 0
 const tones: Record<number, 'yellow' | 'grey'> = { 3: 'yellow', 4: 'grey' }
@@ -46,28 +47,32 @@ const members: ListPage = {
   picker: { cart: onlyWorking },
 }
 
-export const staff = page(() => import('@/frames/ListFrame.vue'), {
-  page: { ...members, rights: rightCodes.staff, actions: recordActions },
+export const staff = listPage({ ...members, rights: rightCodes.staff, actions: recordActions })
+
+export const staffselect = listPage({
+  ...members,
+  baseApi: 'member/all',
+  requestParams: (_, preset) => ({ CurStatus: String(working), ...preset }),
 })
 
-export const staffselect = page(() => import('@/frames/ListFrame.vue'), {
-  page: {
-    ...members,
-    baseApi: 'member/all',
-    requestParams: (_, preset) => ({ CurStatus: String(working), ...preset }),
-  } satisfies ListPage,
+export const selectedtec = listPage({
+  ...members,
+  moduleName: '技术员',
+  baseApi: 'member/tec',
+  filters: [department],
+  requestParams: (_, preset) => ({ ...preset }),
+  card: m => ({ lines: [[{ t: m.Name, bold: true }, m.No], [`进行中服务单：${m.ServicesCount ?? ''}`]] }),
+  picker: { cart },
 })
 
-export const selectedtec = page(() => import('@/frames/ListFrame.vue'), {
-  page: {
-    ...members,
-    moduleName: '技术员',
-    baseApi: 'member/tec',
-    filters: [department],
-    requestParams: (_, preset) => ({ ...preset }),
-    card: m => ({
-      lines: [[{ t: m.Name, bold: true }, m.No], [`进行中服务单：${m.ServicesCount ?? ''}`]],
-    }),
-    picker: { cart },
-  } satisfies ListPage,
-})
+const member: RecordKind = {
+  moduleName: '员工',
+  baseApi: 'member',
+  layout: 'member',
+  rights: rightCodes.staff,
+  blocks: [['TopList', 'UpperList'], ['CenterList']],
+  marks: '员工标记',
+  head: ['Name', 'MemberNo'],
+}
+export const create = recordForm(member)
+export const view = recordView(member)
