@@ -8,4 +8,6 @@ export const assumed = {
   changePassword: 'member/modifypwd',
   /** changes the signed-in member's own fields, the picture as FacePic */
   changeMyInfo: 'member/updatemyinfo',
+  /** lists the incoming batches, under "stock" */
+  stockInBatches: 'batchlist',
 }

@@ -16,6 +16,8 @@ export const modifySn = (line: Rec, chosen: (joined: string) => void, key: Sn = 
     numbers => chosen(numbers.join(',')),
   )
 
+export const viewSn = ({ Sn }: Rec) => void openPage(`/pages/stocks/stocksn/viewsn?Sn=${encodeURIComponent(Sn)}`)
+
 export const sltPrice = ({ GoodsGid, GoodsUnitId, StockId }: Rec, InOrOut: 1 | 2, chosen: (price: Rec) => void) =>
   ask('/pages/basics/goods/price', { GoodsGid, GoodsUnitId, StockId, InOrOut, cb: 'GoodsDetailEditSltPrice' }, chosen)
 

@@ -89,8 +89,8 @@ export const batch = (l: Rec, on: 'form' | 'view'): Line[] => {
   return [
     !isNull(l.StockInBatchBillId) && [`批次号：${l.StockInBatchBillId}`],
     (l.ProductCreatedTime || l.ProductExpiredTime) && [
-      labelled('生产日期', utcToLocal(l.ProductCreatedTime)),
-      labelled('过期日期', utcToLocal(l.ProductExpiredTime)),
+      labelled('生产日期', utcToLocal(l.ProductCreatedTime, 'yyyy-MM-dd')),
+      labelled('过期日期', utcToLocal(l.ProductExpiredTime, 'yyyy-MM-dd')),
     ],
   ]
 }

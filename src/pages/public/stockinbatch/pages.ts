@@ -1,0 +1,48 @@
+import { assumed } from '@/common/assumed'
+import { allClassName, allStockName, sltStock } from '@/common/globals'
+import { loadGoodsClass } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { Card } from '@/components/card'
+import type { ListPage } from '@/frames/types'
+import { page } from '@/shell'
+
+const batchCard = (b: Rec, noMoney: boolean): Card => ({
+  lines: [
+    [{ t: `[${b.StockInBatchBillId ?? ''}]${b.Name ?? ''}`, bold: true }],
+    [[`编 号：${b.GoodsNo ?? ''}`, `质保期：${b.WarrantyPeriodUnitName ?? ''}`], `规格：${b.Spec ?? ''}`],
+    [[`入库数量：${b.InQty ?? ''}`, `出库数量：${b.OutQty ?? ''}`], `剩余数量：${b.RestQty ?? ''}`],
+    [`生产日期：${b.ProductCreatedTime ?? ''}`, `过期日期：${b.ProductExpiredTime ?? ''}`],
+    [!noMoney && `入库价： ${b.CostPrice ?? ''}`, `入库日期：${b.CreateTime ?? ''}`],
+  ],
+})
+
+/** Incoming batches of goods that are tracked by batch and expiry; lines of other documents take one of them. */
+const batches: ListPage = {
+  moduleName: '入库批次',
+  baseApi: 'stock',
+  apiList: { list: assumed.stockInBatches },
+  barred: 'sj_jz_ckjhj',
+  placeholder: '  输入批次号、货品编号、货品名称',
+  requestParams: (_, preset) => ({ ...preset }),
+  filters: [
+    { title: allClassName, key: 'GoodsClassId', tree: loadGoodsClass },
+    {
+      title: allStockName,
+      key: 'StockId',
+      pick: (event, done) => sltStock(event, done),
+      when: ({ picking }) => picking === 'many',
+    },
+  ],
+  card: (b, { noMoney }) => batchCard(b, noMoney),
+  tap: false,
+  picker: {
+    cart: {
+      title: '已选批次货品',
+      none: '没有选择批次货品，点击加号选择！',
+      once: true,
+      card: ({ Name }) => ({ lines: [[{ t: Name, bold: true }]] }),
+    },
+  },
+}
+
+export const index = page(() => import('@/frames/ListFrame.vue'), { page: batches })
