@@ -520,7 +520,7 @@ function samples(db: Database, kind: Kind): Rec[] {
   return statuses.map((CurStatus, i) => {
     const d = pick(devices, i * 7)
     const person = ({ Id, Name }: Rec) => ({ Id, Name })
-    const TechnicianList = CurStatus < 3 ? [] : [person(pick(technicians, i))]
+    const TechnicianList = CurStatus < 3 ? [] : [person(i % 3 ? pick(technicians, i) : technicians[0])]
     const CollaboratorList = CurStatus < 3 || i % 3 ? [] : [person(pick(technicians, i + 3))]
     const done = CurStatus >= 5 && CurStatus < 31
     const age = CurStatus === 10 ? 10 + (i % 50) : done ? 3 + (i % 6) : i % 5
