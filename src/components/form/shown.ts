@@ -1,5 +1,6 @@
 import { formatShortDate, utcToLocal } from '@/common/globals'
-import type { Rec } from '@/common/types'
+import { same } from '@/common/utils/text'
+import type { Option, Rec } from '@/common/types'
 import type { FormItem } from './layout'
 
 /** Text of a value. Records have none; of lists only the entries that are there. */
@@ -11,10 +12,14 @@ export function plainText(value: unknown): string {
 /** What an edit row shows beside its label: zero and false count as nothing chosen. */
 export const chosenText = (value: unknown) => (value === 0 || value === false ? '' : plainText(value))
 
+/** Text of the choice that a record holds, by its code or by the text itself. */
+export const choiceText = (options: Option[] | undefined, value: unknown) =>
+  options?.find(option => same(option.value, value))?.text ?? chosenText(value)
+
 /** What a record's field says to a reader. */
 export function viewText({ InputName, FieldName, InputType, options }: FormItem, record: Rec): string {
-  const isPicked = InputType === 'select' && !options
-  const value = record[FieldName] ?? (isPicked ? undefined : record[InputName])
+  const value = record[FieldName] ?? (InputType === 'select' && !options ? undefined : record[InputName])
+  if (options) return choiceText(options, value)
   if (value == null || value === '') return ''
   if (InputType === 'checkbox' || typeof value === 'boolean') return value && value !== 'false' ? '是' : '否'
   if (InputType === 'date') return formatShortDate(plainText(value))
