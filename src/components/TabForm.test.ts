@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { createApp, nextTick, reactive, type App } from 'vue'
+import { createApp, nextTick, reactive, ref, type App } from 'vue'
 import type { Rec } from '@/common/types'
+import { store } from '@/platform/store'
+import type { Opening } from '@/shell/stack'
+import { pageKey } from '@/shell/usePage'
 import { formIsReady, formItem, type FormItem } from './form'
 import TabForm from './TabForm.vue'
 
@@ -35,6 +38,7 @@ function mount(layouts: unknown, record: Rec, targetType = '') {
   ])
   const root = document.body.appendChild(document.createElement('div'))
   app = createApp(TabForm, { layouts, Model, targetType, ...Object.fromEntries(listeners) })
+  app.provide(pageKey, { popups: [], isTop: ref(true) } as unknown as Opening)
   const form = app.mount(root) as InstanceType<typeof TabForm>
   const row = (title: string) =>
     [...root.querySelectorAll<HTMLElement>('.form-row')].find(one => one.textContent!.includes(title))!
@@ -184,4 +188,34 @@ test('a required warranty period is filled in by its number; the unit that shows
   type(input('保修期'), '6')
   expect(formIsReady(Model, layouts)).toBe(true)
   expect(Model).toMatchObject({ WarrantyPeriod: 6, WarrantyPeriodUnit: '年' })
+})
+
+const phone = () =>
+  (window as unknown as { ombrelayDevice: Record<'scan' | 'read', (code: string) => void> }).ombrelayDevice
+
+test('a hardware scan fills the codes that the record has, as long as the form lives', () => {
+  const { Model } = mount([], { BarCode: '' })
+  phone().scan('690')
+  app!.unmount()
+  phone().scan('691')
+  expect(Model).toEqual({ BarCode: '690' })
+})
+
+test('a serial number read by camera brings the device, and its owner where there is none', async () => {
+  store.set('hasRightByScanBar', 'true')
+  answers['service/getlastrepair'] = { IsRepair: true }
+  answers['devicelist/list'] = {
+    Collection: [{ ProductModelId: 4, ProductModelName: 'X1', CustomerId: 8, LinkMan: '李' }],
+  }
+  const { Model, row } = mount([formItem('ProductSn1', '序列号')], { CustomerId: '' })
+  const scan = async (code: string) => {
+    phone().read(code)
+    row('序列号').querySelector<HTMLElement>('[aria-label="扫码"]')!.click()
+    await vi.waitUntil(() => Model.ProductSn1 === code && Model.ProductModelId)
+  }
+  await scan('S1')
+  expect(Model).toMatchObject({ IsRepair: true, ProductModelName: 'X1', CustomerId: 8, LinkMan: '李' })
+  Object.assign(Model, { CustomerId: 9, LinkMan: '王', ProductModelId: '' })
+  await scan('S2')
+  expect(Model).toMatchObject({ ProductModelId: 4, CustomerId: 9, LinkMan: '王' })
 })
