@@ -76,6 +76,7 @@ export const entryGroups: EntryGroup[] = [
       { text: '业务搜索', glyph: 'anzhuangchaxun', page: '/pages/public/staging/search' },
       { text: '统计报表', glyph: 'tongji', page: '/pages/stats/stat' },
       { text: '问题反馈', glyph: 'fankui', page: '/pages/public/feedback/feedback' },
+      { text: '邀请好友', glyph: 'woyaoqinghaoyou', page: '/pages/index/recommend' },
     ],
   },
   {
@@ -209,6 +210,8 @@ export const entryGroups: EntryGroup[] = [
     entries: [
       { text: '货品目录', glyph: 'wuliao', page: '/pages/basics/goods/goods' },
       classTree('goodsclass', '货品分类', 'wuliaofenlei'),
+      { text: '货品多单位', glyph: 'wanglaiyue', page: '/pages/basics/goodsunit/goodsunit' },
+      { text: '货品拆装关系', glyph: 'chaizhuangdan', page: '/pages/basics/disassembling/disassembling' },
       { text: '仓库目录', glyph: 'cangku', page: '/pages/basics/stocklist/stocklist' },
       { text: '服务项目', glyph: 'gongdan1', page: '/pages/basics/serviceitem/index' },
       classTree('serviceitemclass', '服务项目分类', 'wuliaofenlei', '服务项目分类'),
