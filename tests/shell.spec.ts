@@ -57,7 +57,6 @@ test('rights that cannot be fetched are never taken for "no rights"', async ({ a
   await app.fail('getaccountdetail', 'garbage', { times: 9 })
   await app.open().catch(() => {})
   await expect(page.getByText('没有取到您的权限和设置，请检查网络后重试。')).toBeVisible()
-  await page.getByRole('button', { name: '确定' }).click()
   await app.dev('faults')
   await page.getByRole('button', { name: '重试' }).click()
   await expect(app.top(workbench)).toBeVisible()

@@ -4,7 +4,7 @@ import { deviceStore, store, stored } from '@/platform/store'
 import { relaunch } from '@/shell/stack'
 import { settings } from '../settings'
 import { showModal } from './feedback'
-import { postRequest } from './request'
+import { peek, postRequest } from './request'
 import { isNull } from './text'
 
 export const workbench = '/pages/tabbar/staging/staging'
@@ -12,14 +12,14 @@ export const workbench = '/pages/tabbar/staging/staging'
 /** Rights and settings must be there before a page reads them; the app covers itself until `ready`. */
 export const accountState = ref<'ready' | 'loading' | 'failed'>('ready')
 
-/** Fetches rights, modules and settings anew; the stored ones stay when there is no good answer. */
+/** Fetches rights, modules and settings anew, quietly; the stored ones stay when there is no good answer. */
 export async function loadAccountDetail(): Promise<boolean> {
   const token = store.get('token')
-  const { end, res } = await postRequest('member/getaccountdetail', {})
+  const detail = await peek('member/getaccountdetail', {}, 'POST')
   // another account may have signed in meanwhile
   if (token !== store.get('token')) return false
-  if (end !== 'success' || !res.Data || typeof res.Data !== 'object') return false
-  store.set('userdata', JSON.stringify(res.Data))
+  if (!detail || typeof detail !== 'object') return false
+  store.set('userdata', JSON.stringify(detail))
   return true
 }
 

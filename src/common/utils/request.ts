@@ -107,13 +107,25 @@ export async function getRequest<T = any>(
   return outcome
 }
 
-/** Reads figures beside the user's work: a failure says nothing, and the caller keeps what it has. */
-export async function peek<T = any>(path: string, params?: object): Promise<T | undefined> {
+/** Reads beside the user's work: a failure says nothing, and the caller keeps what it has. */
+export async function peek<T = any>(
+  path: string,
+  params?: object,
+  method: 'GET' | 'POST' = 'GET',
+): Promise<T | undefined> {
   const token = getToken()
-  const result = await exchange(path + queryText({ ...params }), { method: 'GET', priority: 'low' }, token)
+  const result =
+    method === 'POST'
+      ? await exchange(path, { method, body: bodyText({ ...params }) }, token)
+      : await exchange(path + queryText({ ...params }), { method, priority: 'low' }, token)
   const { end, res } = judge<T>(result, [])
   if (end === 'error' && res?.ErrorCode === sessionEnded) endSessionOf(token)
   return end === 'success' ? res?.Data : undefined
+}
+
+function bodyText(record: Record<string, unknown>) {
+  if (!Array.isArray(record)) record.deviceType = AppModuleName + (isAndroid() ? 'Android' : 'iPhone') + AppName()
+  return JSON.stringify(record)
 }
 
 /** Writes. `deviceType` and the answers to duplicate questions stay on the given record. */
@@ -125,9 +137,8 @@ export async function postRequest<T = any>(
   onErrorConfirmed?: OnSuccess<T>,
 ): Promise<Outcome<T>> {
   const record = (body ?? {}) as Record<string, unknown>
-  if (!Array.isArray(record)) record.deviceType = AppModuleName + (isAndroid() ? 'Android' : 'iPhone') + AppName()
   const token = getToken()
-  const result = await exchange(path, { method: 'POST', body: JSON.stringify(record) }, token)
+  const result = await exchange(path, { method: 'POST', body: bodyText(record) }, token)
   const outcome = judge<T>(result, doneAllTheSame)
   if (outcome.end === 'success') onSuccess?.(outcome.res)
   else if (outcome.end === 'none') showModal(transportMessage(result.errMsg))
