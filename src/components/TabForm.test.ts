@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, nextTick, reactive, ref, type App } from 'vue'
+import { sltServiceItemClass } from '@/common/globals'
 import type { Rec } from '@/common/types'
 import { store } from '@/platform/store'
 import type { Opening } from '@/shell/stack'
@@ -141,6 +142,20 @@ test('the department follows the operator, the task its project', async () => {
     TaskId: '',
     TaskName: '',
   })
+})
+
+test('a form written here brings its own pickers and choices', async () => {
+  const layouts = [
+    formItem('ClassId', '分类', 'select', { pick: sltServiceItemClass, picked: r => (r.Price = '') }),
+    formItem('State', '状态', 'text', { options: [{ value: 0, text: '启用' }], when: r => r.ClassId }),
+  ]
+  const { Model, row } = mount(layouts, { Price: 3, State: 0 })
+  expect(row('状态')).toBeUndefined()
+  row('分类').click()
+  pick({ id: 5, text: '清洗' })
+  expect(Model).toEqual({ ClassId: 5, ClassName: '清洗', Price: '', State: 0 })
+  await nextTick()
+  expect(row('状态').textContent).toContain('启用')
 })
 
 test('a link man without a number keeps the one that is there', () => {

@@ -1,13 +1,13 @@
 import { flatItems } from '@/common/utils/layout'
 import type { LayoutItem, LayoutList, Option, Rec } from '@/common/types'
-import type { Pick } from './pickers'
+import type { Picker } from '@/common/globals/pickers'
 
 /** A field of a form: one that the server laid out, or one written here, which may say more. */
 export interface FormItem extends LayoutItem {
   /** offered in place of the choices that the field's name stands for */
   options?: Option[]
-  /** opened in place of the picker that the field's name stands for; one that is chosen by the record is a function */
-  pick?: Pick | ((record: Rec) => Pick | undefined)
+  /** opened in place of the picker that the field's name stands for */
+  pick?: Picker<[]>
   /** runs after the picker's answer has been written; an empty `Id` means that the field was cleared */
   picked?(record: Rec, answer: Rec): void
   /** the field is drawn and checked only while this holds */

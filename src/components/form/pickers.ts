@@ -1,14 +1,13 @@
 import * as globals from '@/common/globals/pickers'
 import { same } from '@/common/utils/text'
 import type { Rec } from '@/common/types'
-import type { FormItem } from './layout'
 
 type PickerName = keyof typeof globals
 /** A picker function by name, with what it takes after event and callback. */
-export type Pick = {
+export type PickerCall = {
   [P in PickerName]: Parameters<(typeof globals)[P]> extends [any, any, ...infer More] ? [P, ...More] : never
 }[PickerName]
-type ByKind = (kind: string, record: Rec) => Pick | undefined
+type ByKind = (kind: string, record: Rec) => PickerCall | undefined
 
 const oneOf = (...kinds: string[]) => kinds.includes.bind(kinds)
 
@@ -54,7 +53,7 @@ const enteringDepot: ByKind = (kind, record) => {
 const contracts: Record<string, string> = { servicecontract: '服务合同', purchasecontract: '采购合同' }
 
 /** The picker behind each field that refers to another record. */
-const pickers: Record<string, Pick | ByKind> = {
+const pickers: Record<string, PickerCall | ByKind> = {
   UnitId: ['sltUnit'],
   StockLocId: ['sltStockLoc'],
   SupplierId: ['sltSupplier'],
@@ -110,7 +109,7 @@ const pickers: Record<string, Pick | ByKind> = {
   GoodsId: ['sltGoods', 'in', 1],
 }
 
-const classTrees: Record<string, Pick> = {
+const classTrees: Record<string, PickerCall> = {
   GoodsClassId: ['sltGoodsClass'],
   DepartmentId: ['sltDepartment'],
   CustomerClassId: ['sltCustomerClass'],
@@ -118,15 +117,18 @@ const classTrees: Record<string, Pick> = {
 }
 
 /** What a tap on the field opens; nothing for a name without a picker. */
-export function pickerOf(item: FormItem, kind: string, record: Rec): Pick | undefined {
-  if (item.pick) return typeof item.pick === 'function' ? item.pick(record) : item.pick
-  const picker = Object.hasOwn(pickers, item.InputName) ? pickers[item.InputName] : undefined
+export function pickerOf(name: string, kind: string, record: Rec): PickerCall | undefined {
+  const picker = Object.hasOwn(pickers, name) ? pickers[name] : undefined
   return typeof picker === 'function' ? picker(kind, record) : picker
 }
-export const classTreeOf = (item: FormItem) => classTrees[item.InputName]
+export const classTreeOf = (name: string) => classTrees[name]
 
 /** Opens the picker; its answer comes parsed, and only when something was chosen. */
-export function openPicker<T = Rec>([name, ...more]: Pick, event: string, chosen: (answer: T, json: string) => void) {
+export function openPicker<T = Rec>(
+  [name, ...more]: PickerCall,
+  event: string,
+  chosen: (answer: T, json: string) => void,
+) {
   const open = globals[name] as (event: string, callback: (json?: string | null) => void, ...more: unknown[]) => void
   open(event, json => json && chosen(JSON.parse(json), json), ...more)
 }

@@ -66,5 +66,5 @@ test.each([
   ['ChargeItemId', 'receivable', {}, ['sltChargeItem', 0]],
   ['toString', '', {}, undefined],
 ])('%s on "%s" with %o opens its picker', (name, kind, record, pick) =>
-  expect(pickerOf(select(name), kind, record)).toEqual(pick),
+  expect(pickerOf(name, kind, record)).toEqual(pick),
 )

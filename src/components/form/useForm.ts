@@ -60,12 +60,17 @@ function createForm(props: FormProps, emit: Emit) {
   const tellPicked = () => emit('ModelToValue', model.value, props.layouts ?? [])
 
   function sltData(item: FormItem) {
-    const pick = pickerOf(item, kind(), model.value)
+    if (item.pick) return item.pick('TabFormSltData', json => json && takeOwnPick(item, JSON.parse(json)))
+    const pick = pickerOf(item.InputName, kind(), model.value)
     if (!pick) return
     if (pick[0] === 'sltGoods') return openPicker(pick, 'SelectGoodsCb', (_goods, json) => emit('getGoodsInfo', json))
     if (pick[0] === 'sltProject') return openPicker(pick, 'ProjectFormSltData', answer => takeProject(item, answer))
     openPicker(pick, 'TabFormSltData', answer => takePick(item, answer))
   }
+
+  /** Class trees answer an `id` and a `text`. */
+  const takeOwnPick = (item: FormItem, { id, text, ...answer }: Rec) =>
+    takePick(item, { Id: id, Name: text, ...answer })
 
   function takePick(item: FormItem, answer: Rec) {
     const record = model.value
@@ -103,7 +108,7 @@ function createForm(props: FormProps, emit: Emit) {
   }
 
   function sltTreeClass(item: FormItem) {
-    openPicker<IdTextItem>(classTreeOf(item)!, 'TabFormSltTreeClass', ({ id, text }) => {
+    openPicker<IdTextItem>(classTreeOf(item.InputName)!, 'TabFormSltTreeClass', ({ id, text }) => {
       model.value[item.InputName] = isNone(id) ? '' : id
       model.value[item.FieldName] = isNone(id) ? '' : text
     })
