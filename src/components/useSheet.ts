@@ -1,8 +1,10 @@
-import { readonly, ref, toRaw, type Ref } from 'vue'
+import { nextTick, readonly, ref, toRaw, watch, type Ref } from 'vue'
 
 interface Ends<Line> {
   saved?(line: Line, index?: number): void
   removed?(index?: number): void
+  /** after each way of closing, also after the two above */
+  closed?(): void
 }
 
 /**
@@ -14,6 +16,7 @@ export function useSheet<Line extends object>(ends: Ends<Line> = {}) {
   const line = ref() as Ref<Line | undefined>
   const index = ref<number>()
   let opening = 0
+  watch(isOpen, open => open || nextTick(() => ends.closed?.()), { flush: 'sync' })
 
   function show(original: Line, at?: number) {
     opening++

@@ -7,14 +7,23 @@ function ask<T>(page: string, params: Rec, chosen: (answer: T) => void) {
   void openPage(`${page}?${query.join('&')}`, json => json && chosen(JSON.parse(json)))
 }
 
-type Sn = 'Sn' | 'OldSn'
-/** Edits the serial numbers that a line keeps, joined by commas, under `key`. `more` narrows what can be chosen. */
-export const modifySn = (line: Rec, chosen: (joined: string) => void, key: Sn = 'Sn', more: Rec = {}) =>
+/**
+ * Edits the serial numbers that a line keeps, joined by commas, under `key`. Those of goods that leave can be chosen
+ * among the numbers in stock.
+ */
+export const modifySn = (
+  line: Rec,
+  InOutType: 'in' | 'out',
+  chosen: (joined: string) => void,
+  key: 'Sn' | 'OldSn' = 'Sn',
+) => {
+  const { Qty, GoodsId, StockId } = line
   ask<string[]>(
     '/pages/stocks/stocksn/modifysn',
-    { Qty: line.Qty, Sn: line[key], ...more, cb: `GoodsDetailEditModify${key}` },
+    { Qty, Sn: line[key], InOutType, GoodsId, StockId, cb: `GoodsDetailEditModify${key}` },
     numbers => chosen(numbers.join(',')),
   )
+}
 
 export const viewSn = ({ Sn }: Rec) => void openPage(`/pages/stocks/stocksn/viewsn?Sn=${encodeURIComponent(Sn)}`)
 

@@ -122,7 +122,7 @@ export const goodsLines = (
     bar: () => import('@/components/GoodsSelectedBox.vue'),
     barProps: (_, c) => ({ targetType, ShowPrice: !c.noMoney, ShowCite: true, CiteName: '引用单据' }),
     editor: () => import('@/components/GoodsDetailEdit.vue'),
-    editorProps: popupProps,
+    editorProps: (d, c) => ({ ...popupProps(d, c), StockId: d.StockOutId ?? d.StockId }),
     viewer: () => import('@/components/GoodsDetailView.vue'),
     viewerProps: popupProps,
     toLine: goodsLine(targetType),

@@ -1,18 +1,20 @@
 import { assumed } from '@/common/assumed'
-import { allClassName, allStockName, sltStock } from '@/common/globals'
+import { allClassName, allStockName, sltStock, utcToLocal } from '@/common/globals'
 import { loadGoodsClass } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import type { ListPage } from '@/frames/types'
 import { page } from '@/shell'
 
+const day = (time: string) => utcToLocal(time, 'yyyy-MM-dd')
+
 const batchCard = (b: Rec, noMoney: boolean): Card => ({
   lines: [
     [{ t: `[${b.StockInBatchBillId ?? ''}]${b.Name ?? ''}`, bold: true }],
     [[`编 号：${b.GoodsNo ?? ''}`, `质保期：${b.WarrantyPeriodUnitName ?? ''}`], `规格：${b.Spec ?? ''}`],
     [[`入库数量：${b.InQty ?? ''}`, `出库数量：${b.OutQty ?? ''}`], `剩余数量：${b.RestQty ?? ''}`],
-    [`生产日期：${b.ProductCreatedTime ?? ''}`, `过期日期：${b.ProductExpiredTime ?? ''}`],
-    [!noMoney && `入库价： ${b.CostPrice ?? ''}`, `入库日期：${b.CreateTime ?? ''}`],
+    [`生产日期：${day(b.ProductCreatedTime)}`, `过期日期：${day(b.ProductExpiredTime)}`],
+    [!noMoney && `入库价： ${b.CostPrice ?? ''}`, `入库日期：${day(b.CreateTime)}`],
   ],
 })
 
