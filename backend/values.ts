@@ -9,14 +9,14 @@ const zone = 8 * 3_600_000
 /** "yyyy-MM-dd" in the company's time zone, so many days from today. */
 export const date = (days = 0) => new Date(Date.now() + zone + days * day).toISOString().slice(0, 10)
 
-/** A UTC time text as the back end stores it: so many days from today, at a local time of day, never later than now for today. */
+/** A time as the back end stores it: so many days from today, at a time of day, never later than now for today. */
 export function time(days = 0, at = '09:00') {
-  const moment = Date.parse(`${date(days)}T${at}:00Z`) - zone
-  return stamp(days === 0 ? Math.min(moment, Date.now()) : moment)
+  const text = `${date(days)}T${at}:00`
+  return days === 0 && text > stamp() ? stamp() : text
 }
 
-/** The present, or a given moment, as a UTC time text. */
-export const stamp = (moment = Date.now()) => new Date(moment).toISOString().slice(0, 19)
+/** The present, or a given moment, as the back end stores it: the company's wall clock, without a zone. */
+export const stamp = (moment = Date.now()) => new Date(moment + zone).toISOString().slice(0, 19)
 
 export const md5 = (text: string) => createHash('md5').update(text).digest('hex')
 
@@ -35,6 +35,10 @@ export const sum = (list: Record<string, any>[] | undefined, field: string) =>
     (list ?? []).reduce((total, r) => total + (Number(r[field]) || 0), 0),
     3,
   )
+
+/** Some fields of a record, named in one text. */
+export const take = (record: Record<string, any>, fields: string): Record<string, any> =>
+  Object.fromEntries(fields.split(' ').map(key => [key, record[key]]))
 
 /** A copy without some fields. */
 export function without(record: Record<string, any>, ...keys: string[]): Record<string, any> {

@@ -1,4 +1,4 @@
-import { blank, initials, same, stamp } from '../values'
+import { blank, initials, same } from '../values'
 import { checkSpelling, fieldsOf, paging } from './spelling'
 import { type Context, type Entity, type Rec, paths, refOf, refuse } from './types'
 
@@ -28,10 +28,15 @@ export function listOf(c: Context, path: string, { where, show }: ListOptions = 
   const sign = by === SortField && SortOrder !== 'desc' ? 1 : -1
   rows = [...rows].sort((a, b) => sign * compare(a[by], b[by]))
 
+  const leave = (r: Rec) => withoutLines(e, present(c, e, r))
+  return pageOf(c, rows, show ? r => show(leave(r)) : leave)
+}
+
+/** The rows of the page that the query asks for; only these are worked out. */
+export function pageOf(c: Context, rows: Rec[], show = (r: Rec) => r) {
   const size = Number(c.params.PageSize) || 20
   const start = (Math.max(1, Number(c.params.PageIndex) || 1) - 1) * size
-  const page = rows.slice(start, start + size).map(r => withoutLines(e, present(c, e, r)))
-  return { Collection: show ? page.map(show) : page, TotalCount: rows.length }
+  return { Collection: rows.slice(start, start + size).map(r => show(r)), TotalCount: rows.length }
 }
 
 function compare(a: any, b: any) {
@@ -68,10 +73,9 @@ function matches(c: Context, e: Entity, record: Rec, key: string, value: any): b
     .some(one => same(one, record[key]))
 }
 
-/** Dates compare by the company's day. */
 const inRange = (moment: string, value: string, end: boolean) => {
   if (blank(moment)) return false
-  const day = moment.length > 10 ? stamp(Date.parse(moment + 'Z') + 8 * 3_600_000).slice(0, 10) : moment
+  const day = moment.slice(0, 10)
   return end ? day <= value.slice(0, 10) : day >= value.slice(0, 10)
 }
 

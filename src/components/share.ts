@@ -1,6 +1,5 @@
-import { createApp, h, shallowRef } from 'vue'
-import { pageKey } from '@/shell/usePage'
-import { topPage } from '@/shell/stack'
+import { h } from 'vue'
+import { drawOverPage } from './overPage'
 
 /** The document to share, under the names that the back end knows. */
 export interface ShareTarget {
@@ -16,15 +15,5 @@ export interface ShareTarget {
 /** Opens the share sheet over the current page; lists and view pages need nothing in their templates for it. */
 export async function openShare(target: ShareTarget) {
   const { default: ShareLink } = await import('./ShareLink.vue')
-  const page = topPage()
-  const place = document.body.appendChild(document.createElement('div'))
-  const sheet = shallowRef<{ open(): void }>()
-  const leave = () => {
-    app.unmount()
-    place.remove()
-  }
-  const app = createApp(() => h(ShareLink, { ...target, ref: sheet, onClosed: leave }))
-  if (page) app.provide(pageKey, page)
-  app.mount(place)
-  sheet.value?.open()
+  drawOverPage<{ open(): void }>((sheet, leave) => h(ShareLink, { ...target, ref: sheet, onClosed: leave }))?.open()
 }

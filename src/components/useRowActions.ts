@@ -16,6 +16,9 @@ export interface Listed {
   Target?: string
   CreateParams?: Rec | null
   basePath?: string
+  /** what the create and view pages are also told: "&api=unit" */
+  told?: string
+  keeps?(record: Rec): unknown
 }
 
 let opened = 0
@@ -27,7 +30,7 @@ export function useRowActions(listed: Readonly<Listed>, rows: Ref<Rec[]>, reload
   const folder = () => listed.basePath ?? `/${own.slice(0, own.lastIndexOf('/') + 1)}`
 
   const open = (name: 'create' | 'view', params: string, answer: Answer) =>
-    void openPage(`${folder()}${name}?cb=ListCb${++opened}&${params}`, answer)
+    void openPage(`${folder()}${name}?cb=ListCb${++opened}&${params}${listed.told ?? ''}`, answer)
 
   function create() {
     const presets = listed.CreateParams ? `&p=${encode(listed.CreateParams)}` : ''
@@ -46,7 +49,9 @@ export function useRowActions(listed: Readonly<Listed>, rows: Ref<Rec[]>, reload
   /** Fields that the record lacks keep their values. */
   function patch(record: Rec) {
     const row = rows.value.find(({ Gid, Id }) => (record?.Gid ? Gid === record.Gid : record?.Id && same(Id, record.Id)))
-    if (row) Object.assign(row, record)
+    if (!row) return
+    Object.assign(row, record)
+    if (listed.keeps && !listed.keeps(row)) rows.value.splice(rows.value.indexOf(row), 1)
   }
 
   /** Takes a row off; nothing is sent. */

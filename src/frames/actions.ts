@@ -11,7 +11,8 @@ export const recordActions: Action[] = [
 export const actionsFor = <R extends Rec>(actions: Action<R>[], record: R, c: Ctx, place: 'row' | 'view') =>
   actions.filter(({ only = place, when }) => only === place && (!when || when(record, c)))
 
-export const actionText = ({ text }: Action, c: Ctx) => (typeof text === 'string' ? text : text(c))
+export const actionText = <R extends Rec>({ text }: Action<R>, c: Ctx, record: R) =>
+  typeof text === 'string' ? text : text(c, record)
 
 export const runAction = <R extends Rec>({ run }: Action<R>, record: R, host: ActionHost, c: Ctx) =>
   typeof run === 'string' ? host[run](record) : run(record, host, c)

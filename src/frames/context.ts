@@ -8,9 +8,13 @@ export const paramsOf = (page: PageHandle): Params =>
 /** What the functions of a page's declaration may ask; read once, when the page opens. */
 export const contextOf = ({ rights = {}, barred, Target }: Guarded, params: Params, picking?: Ctx['picking']): Ctx => ({
   R: convertRight(rights, Object.keys(rights)),
-  noMoney: !!barred && PJ(barred),
+  noMoney: [barred ?? []].flat().some(PJ),
   noTel: PJ('sj_jz_cktelno'),
   approval: !!Target && IsEnableApproval(Target),
   params,
   picking,
 })
+
+/** The parameters that travel on, as the end of a target. */
+export const told = ({ tells = [] }: Guarded, params: Params) =>
+  tells.map(name => `&${name}=${encodeURIComponent(params[name] ?? '')}`).join('')

@@ -25,10 +25,12 @@ export interface Ctx {
 export interface Guarded {
   /** names for the right codes that the page asks */
   rights?: Record<string, RightCode>
-  /** the prohibition that hides money */
-  barred?: RightCode
+  /** the prohibition that hides money; any of several */
+  barred?: RightCode | RightCode[]
   /** record-kind code; decides whether records are approved or audited */
   Target?: string
+  /** parameters that say which records the page is about, and travel on to the pages it opens for one of them */
+  tells?: string[]
 }
 
 // ---------- actions: the same objects make the buttons of a list row and the footer of the view page ----------
@@ -49,7 +51,7 @@ export interface ActionHost {
 }
 
 export interface Action<R extends Rec = Rec> {
-  text: string | ((c: Ctx) => string)
+  text: string | ((c: Ctx, record: R) => string)
   /** shown in the footer of a view page */
   glyph?: string
   when?(record: R, c: Ctx): unknown
@@ -77,8 +79,21 @@ export type Filter = { title: string; when?(c: Ctx): unknown } & (
   | { panel: PanelRow[] }
 )
 export type PanelRow = { label: string; key: string } & (
-  { is: 'date' | 'check' | 'text' } | { is: 'options'; options: Option[] } | { is: 'pick'; pick: Picker }
+  { is: 'date' | 'check' | 'text' } | { is: 'options'; options: Option[] } | PickRow
 )
+export type PickRow = {
+  is: 'pick'
+  /** what else a choice sets, by key of the query; asked with an empty record when the choice is cleared */
+  brings?(picked: Rec): Record<string, Picked>
+} & (
+  | { pick: Picker; sends?: undefined }
+  /** what other rows hold under these keys is preset in the picker */
+  | { pick(event: string, done: Answer, presets: Rec): void; sends: string[] }
+)
+export interface Picked {
+  id: number | string
+  text: string
+}
 
 // ---------- list pages ----------
 
@@ -102,6 +117,8 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   CreateParams?(query: ListQuery, params: Params): Rec | undefined
   filters?: Filter[]
   card(record: R, c: Ctx): Card
+  /** whether a changed record still belongs here; one that does not leaves the list */
+  keeps?(record: R): unknown
   /** buttons under a row, in screen order */
   actions?: Action<R>[]
   /** a tap on a row while nothing is being chosen; absent: the view page opens; false: rows are not tapped */
@@ -134,6 +151,8 @@ export interface Cart<R extends Rec = Rec, L extends Rec = any> {
   /** a record is in the cart at most once; a second tap takes it off */
   once?: true
   line?(record: R, c: Ctx): L
+  /** adds a line to one that the cart holds already; false when it is something else */
+  join?(held: L, added: L): boolean
   card(line: L, c: Ctx): Card
   /** a pop-up that is asked before a line is added, and again at a tap on the line */
   editor?: { component: () => Promise<{ default: Component }>; props?(c: Ctx): Record<string, unknown> }

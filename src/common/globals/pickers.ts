@@ -80,7 +80,10 @@ export const sltSupplierClass = classPicker('supplierclass', '厂商分类', '�
 
 // people
 type Several = boolean | 'true' | 'false'
-const people = (usual: string) => (label?: string, multi?: Several) => ({ m: multi || false, t: choose(label, usual) })
+const people = (usual: string) => (label?: string, multi?: Several, _query?: string) => ({
+  m: multi || false,
+  t: choose(label, usual),
+})
 const presetPeople = (label?: string, multi?: Several, presets?: Rec | '') => ({
   ...people('经办人')(label, multi),
   p: json(presets || ''),

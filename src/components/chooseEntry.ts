@@ -1,0 +1,11 @@
+import { h } from 'vue'
+import BottomMenu, { type MenuEntry } from './BottomMenu.vue'
+import { drawOverPage } from './overPage'
+
+/** Asks which of the operations to run; `chosen` hears nothing when the sheet is closed. */
+export function chooseEntry(menuList: MenuEntry[], chosen: (entry: MenuEntry) => void) {
+  const receive = (entry?: MenuEntry) => entry && chosen(entry)
+  drawOverPage<{ show(): void }>((sheet, onClosed) =>
+    h(BottomMenu, { menuList, ref: sheet, onReceive: receive, onClosed }),
+  )?.show()
+}

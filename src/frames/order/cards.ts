@@ -1,0 +1,138 @@
+import { formatDur, utcToLocal } from '@/common/globals'
+import { EnableSet, isNull, same } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { Line, Piece, Tone } from '@/components/card'
+import type { OrderKind } from './types'
+
+type CardOf = OrderKind['card']
+type Flags = OrderKind['flags']
+
+/** Unset values come as nothing, empty, zero or false. */
+const isSet = (value: unknown) => !isNull(value) && value !== false && Number(value) !== 0
+const labelled = (label: string, value: unknown): Piece => isSet(value) && label + value
+const oneLine = (text: unknown) => String(text ?? '').replace(/\r?\n/g, ' ')
+const longText = (label: string, text: unknown): Line => [labelled(label, oneLine(text))]
+const time = (value: unknown) => (isSet(value) ? utcToLocal(value as string) : '')
+const joined = (...words: unknown[]) => words.filter(isSet).join(' ')
+const yesNo = (value: unknown) => (value ? '是' : '否')
+const is = (o: Rec, ...statuses: number[]) => statuses.some(status => same(o.CurStatus, status))
+
+/** Cancelled, and waiting for the closing audit. */
+const isCancelled = (o: Rec) => is(o, 9) && o.IsCancel
+
+const flag = (t: string, badge: Tone, isOn: unknown): Piece => !!isOn && { t, badge }
+const common = (o: Rec) => [flag('约', 'blue', o.IsSubscribe), flag('超', 'teal', o.IsOverdate)]
+const cancelled = [flag('被取消', 'red', true)]
+
+export const serviceFlags: Flags = o =>
+  isCancelled(o)
+    ? cancelled
+    : [
+        flag('确认报价', 'red', is(o, 1) && o.IsConfirmOffer),
+        ...common(o),
+        flag('返', 'brown', o.IsRepair),
+        flag('检', 'green', o.IsTestComplete),
+        flag('驳', 'red', o.IsReject),
+        flag('退', 'yellow', o.IsReturn),
+      ]
+
+export const installFlags: Flags = o => (isCancelled(o) ? cancelled : [...common(o), flag('驳', 'red', o.IsReject)])
+
+const head = (o: Rec): Line[] => [
+  [
+    `单号：${o.BillId ?? ''}`,
+    [
+      !isNull(o.Speding) && { t: (is(o, 0, 1, 2, 3, 31) ? '已' : '处理') + formatDur(o.Speding), color: 'red' },
+      o.IsUrgent ? { t: o.ServiceLevelName, badge: 'red' } : o.ServiceLevelName,
+    ],
+  ],
+  [`受理：${time(o.BillDate)}`, isSet(o.SubscribeTime) && { t: `预约：${time(o.SubscribeTime)}`, color: 'blue' }],
+]
+
+const contact = (o: Rec, label: string, noTel: boolean): Line => [
+  [label + (o.LinkMan ?? ''), !noTel && isSet(o.Tel) && telephone(String(o.Tel))],
+  labelled('保修：', o.WarrantyName),
+]
+const telephone = (t: string): Piece => (t.length < 3 ? { t, color: 'blue' } : { t, dial: true })
+
+const address = (o: Rec): Line => [labelled('地址：', joined(isSet(o.AreaId) && o.AreaName, o.Adr))]
+const people = (o: Rec): Line => [labelled('主负责人：', o.Technician), labelled('协作人：', o.Collaborator)]
+
+const red = (label: string, text: unknown): Line => isSet(text) && [{ t: label + oneLine(text), color: 'red' }]
+const progress = (o: Rec): Line[] =>
+  isCancelled(o)
+    ? [red('取消原因：', o.CancelReason)]
+    : [!!o.IsReject && red('驳回原因：', o.RejectReason), [labelled('进度：', o.ServiceProgressName)]]
+
+const test = (o: Rec): Line[] => [
+  [`检测人：${o.TestOperatorName}`, labelled('检测状态：', o.TestStateName)],
+  [`检测完毕：${yesNo(o.IsTestComplete)}`],
+  longText('检测备注：', o.TestRemark),
+]
+const offer = (o: Rec): Line[] => [
+  [`报价人：${o.OfferOperatorName}  ${time(o.OfferTime)}`, `报价合计：${o.TotalOffer ?? ''}`],
+  [`客户确认报价：${yesNo(o.IsConfirmOffer)}  ${time(o.CustomerConfirmTime)}`],
+]
+const quality = (o: Rec): Line => [
+  ['质检', { t: o.QualityStateName, color: 'blue' }, labelled('，', oneLine(o.QualityOpinion))],
+]
+
+const asked = (o: Rec): Line =>
+  (isSet(o.SubscribePrice) || isSet(o.PreCharge)) && [
+    `预报价：${o.SubscribePrice ?? ''}`,
+    `预收费：${o.PreCharge ?? ''}`,
+  ]
+const fees = (...parts: Piece[]): Line => [parts.filter(Boolean).join('，')]
+
+export const serviceCard: CardOf = (o, c, has) => [
+  ...head(o),
+  contact(o, '联系人：', c.noTel),
+  address(o),
+  [labelled('厂商单号：', o.SupplierId)],
+  [
+    labelled('机器：', joined(o.ProductBrandName, o.ProductClassName, o.ProductModelName)),
+    [labelled('NO:', o.DeviceNo), labelled('SN:', o.ProductSn1)],
+  ],
+  ...progress(o),
+  longText('故障：', o.Fault),
+  // the fees tell both again
+  !has('price') && asked(o),
+  people(o),
+  ...(has('test') && isSet(o.TestOperatorName) ? test(o) : []),
+  has('quality') && (isSet(o.QualityStateName) || isSet(o.QualityOpinion)) && quality(o),
+  ...(has('offer') && isSet(o.OfferOperatorName) ? offer(o) : []),
+  has('steps') && longText('处理：', o.TakeSteps),
+  longText('备注：', o.Remark),
+  has('price') &&
+    fees(
+      labelled('预报价：', o.SubscribePrice),
+      EnableSet('ServiceEnableOffer') && labelled('报价合计：', o.TotalOffer),
+      labelled('预收费：', o.PreCharge),
+    ),
+  has('price') &&
+    fees(
+      labelled('配件费：', o.MaterailFee),
+      labelled('服务费：', o.LaborFee),
+      labelled('附加费：', o.AddFee),
+      labelled('合计：', o.Total),
+    ),
+]
+
+export const installCard: CardOf = (o, c, has) => [
+  ...head(o),
+  isSet(o.LinkMan) ? contact(o, '联系：', c.noTel) : ['', labelled('保修：', o.WarrantyName)],
+  address(o),
+  people(o),
+  ...progress(o),
+  longText('安装内容：', o.Fault),
+  has('steps') && longText('施工小结：', o.TakeSteps),
+  longText('备注：', o.Remark),
+  has('price') && asked(o),
+  has('price') &&
+    fees(
+      `配件费：${o.MaterailFee ?? ''}`,
+      `服务费：${o.LaborFee ?? ''}`,
+      `附件费：${o.AddFee ?? ''}`,
+      `合计：${o.Total ?? ''}`,
+    ),
+]

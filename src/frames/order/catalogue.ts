@@ -1,0 +1,184 @@
+import { P, same, showToast } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import { chooseEntry } from '@/components/chooseEntry'
+import { transition } from './moves'
+import { open, part, shared, step, stock } from './opening'
+import { assign, changeAppointment, handle, receive, share, sign, updateProgress } from './operations'
+import type { OrderAction, OrderKind, Place, ReadOnly, Transition } from './types'
+
+const is = (order: Rec, ...statuses: number[]) => statuses.some(status => same(order.CurStatus, status))
+const move =
+  (about: (order: Rec, at: Place) => Transition): OrderAction['run'] =>
+  (order, at) =>
+    transition(order, about(order, at), at)
+
+const modify = ['xg_jbxx', 'xg_khxx', 'xg_jqxx']
+
+/** Each step has rights of its own to hand an order on and to return it. */
+const ofStep = (end: string) => (order: Rec) => {
+  const steps: Record<string, string> = { 0: 'xpjc', 1: 'fwbj', 2: 'ddpg' }
+  return `${steps[order.CurStatus] ?? 'gdcl'}_${end}`
+}
+const assignRight = (order: Rec) => (is(order, 2) ? 'ddpg_pg' : ofStep('zp')(order))
+
+const isHandled: OrderAction['when'] = (order, kind) =>
+  is(order, 3) && (!kind.handledByTechnician || !!order.Technician)
+
+const items = part('servicematerial/index')
+const quotation = shared('/pages/public/services/offeritem/index')
+const punishments = shared('/pages/public/services/servicepunish/index')
+
+/**
+ * What can be done with an order, by the name on the screen. Work lists and detail pages name what they offer, and in
+ * which order; who may, when and how stands only here.
+ */
+export const catalogue: Record<string, OrderAction> = {
+  // steps
+  检测: { right: 'xpjc_jc', when: o => is(o, 0), run: step('handles/test') },
+  报价: {
+    right: 'fwbj_bj',
+    when: o => is(o, 1),
+    run: ({ Gid, CustomerId }, at) =>
+      open(at, ['/pages/public/services/offeritem/create', { bt: at.kind.bt, p: { BillGid: Gid, CustomerId } }]),
+  },
+  转入下步: {
+    right: ofStep('zrxb'),
+    when: o => is(o, 0, 1),
+    run: move(o => ({
+      path: is(o, 0) ? 'testtonext' : 'offertonext',
+      ask: '确定要转入下步已选择的服务工单吗？',
+      busy: '转入中...',
+    })),
+  },
+  派工: {
+    text: o => (is(o, 2) || !o.Technician ? '派工' : '转派'),
+    right: assignRight,
+    when: o => is(o, 2, 3),
+    run: assign,
+  },
+  领取: { right: 'ddpg_lq', when: o => is(o, 2), run: receive },
+  确认: {
+    right: 'gdcl_qr',
+    when: o => is(o, 31),
+    run: move((_, { kind }) => ({
+      path: 'confirm',
+      ask: `确定要确认该${kind.one}吗？`,
+      busy: '确认中...',
+      done({ Gid }, { host }) {
+        host.modifyCb(JSON.stringify({ Gid, CurStatus: 3, CurStatusName: '处理中' }))
+        showToast('确认成功！')
+      },
+    })),
+  },
+  处理: { right: 'gdcl_cl', when: isHandled, run: handle },
+  完工: {
+    right: 'gdcl_wg',
+    when: isHandled,
+    run: move((_, { kind }) => ({ path: 'complete', ask: `确定要完工该${kind.one}吗？`, busy: '完工中...' })),
+  },
+  质检: { right: 'xpzj_zjtg', run: step('handles/qualityop') },
+  质检通过: { right: 'xpzj_zjtg', run: step('handles/rejectorpass', d => ({ f: 1, d })) },
+  质检驳回: { text: () => '驳回', right: 'bh', run: step('handles/rejectorpass', d => ({ f: 2, d })) },
+  结算: { right: 'khjs_js', when: o => is(o, 6), run: step('settlements/settlement') },
+  取机发货: { right: 'qjfh_qjfh', when: o => is(o, 7), run: step('handles/pickup') },
+  回访完毕: {
+    right: 'ywhf_hfwb',
+    when: o => is(o, 8),
+    run: move((_, { kind }) => ({
+      path: 'visitclose',
+      ask: `确定要回访完毕已选择的${kind.noun}吗？`,
+      busy: kind.visiting,
+    })),
+  },
+  审核关闭: {
+    right: 'shgb_shgb',
+    when: o => is(o, 9),
+    run: move((_, { kind }) => ({
+      path: 'shut',
+      ask: `确定要审核关闭已选择的${kind.noun}吗？`,
+      busy: '关闭中...',
+    })),
+  },
+  驳回: { right: 'bh', when: o => !is(o, 0, 31), run: step('handles/reject') },
+  删除: { right: 'sc', when: o => is(o, 11), run: (order, { host }) => host.del(order) },
+
+  // changes
+  修改: { right: modify, run: (order, { host }) => host.modify(order) },
+  改约: { right: 'xg_jbxx', run: changeAppointment },
+  更新进度: { right: 'gdcl_cl', run: updateProgress },
+  转派: { right: ofStep('zp'), run: assign },
+  取消: { right: 'qx', run: step('handles/cancel', ({ Gid }) => ({ gid: Gid })) },
+  退单: { right: ofStep('td'), run: step('handles/return', ({ Gid }) => ({ f: 1, gid: Gid })) },
+  修改备注: { right: 'xg_jbxx', when: o => !is(o, 11), run: step('handles/modifyremark') },
+  签到: {
+    run: (order, at) => open(at, ['/pages/public/signins/signin', { f: at.kind.bt || undefined, d: order }]),
+  },
+  客户签字: { right: 'khqz_gl', run: sign },
+  分享: { right: 'fx', run: share },
+  结算收款: { run: step('settlements/settlement') },
+
+  // lines, documents and records
+  '备件/耗材': { right: 'bjhc_ll', run: items },
+  '材料/配件': { right: 'bjhc_ll', run: items },
+  服务项目: { right: 'fwxm_ll', run: part('serviceitem/index') },
+  机器明细: { right: 'jqmx_ll', run: part('device/index') },
+  派工单: { right: 'pgd_ll', run: part('servicebill/index') },
+  附件: { right: 'fj_ll', run: part('handles/faultattach') },
+  费用支出: { right: 'fyzc_ll', run: shared('/pages/public/services/expense/index') },
+  服务报价: { right: 'bjmx_ll', run: quotation },
+  报价明细: { right: 'bjmx_ll', run: quotation },
+  提成明细: { right: 'tcmx_ll', run: shared('/pages/public/services/servicededuct/index') },
+  服务奖惩: { right: 'fwjc_ll', run: punishments },
+  奖惩明细: { right: 'fwjc_ll', run: punishments },
+  出库单: { right: 'ck_r20', run: stock('/pages/stocks/stockout/stockout') },
+  领退单: { right: 'ck_r28', run: stock('/pages/stocks/broughtback/broughtback') },
+  发货单: { right: 'fh_r6', run: ({ Gid }, at) => open(at, ['/pages/receive/send/index', { d: { Gid } }]) },
+  签到记录: {
+    right: 'gd_qd',
+    run: (order, at) => open(at, ['/pages/public/signins/signinrecord', { f: at.kind.bt || undefined, d: order }]),
+  },
+  操作日志: {
+    right: 'czrz_ll',
+    run: (order, at) => open(at, ['/pages/public/services/log/index', { bt: at.kind.bt, d: order }]),
+  },
+}
+
+const isAllowed = ({ right }: OrderAction, order: Rec, kind: OrderKind) =>
+  !right ||
+  [typeof right === 'function' ? right(order) : right]
+    .flat()
+    // the codes of other modules come whole
+    .some(end => P(/^(ck|fh)_/.test(end) ? end : kind.right + end))
+
+/** Whether the user may do this with an order, wherever it stands. */
+export const may = (name: string, order: Rec, kind: OrderKind) => isAllowed(catalogue[name]!, order, kind)
+
+/** Whether the order's row or page shows this as a button. */
+export function isOffered(name: string, order: Rec, kind: OrderKind) {
+  const { when } = catalogue[name]!
+  return may(name, order, kind) && (!when || !!when(order, kind))
+}
+
+export const labelOf = (name: string, order: Rec) => catalogue[name]!.text?.(order) ?? name
+
+export const run = (name: string, order: Rec, at: Place, f?: ReadOnly) => catalogue[name]!.run(order, at, f)
+
+/** Before its technician has confirmed it, an order can only be handed on or returned. */
+const isGrey = (name: string, order: Rec) => order.CurStatusName === '待确认' && !['转派', '退单'].includes(name)
+
+export const menuOf = (names: string[], order: Rec, kind: OrderKind) => names.filter(name => may(name, order, kind))
+
+/** Offers these actions in a sheet. */
+export function openMenu(
+  names: string[],
+  order: Rec,
+  at: Place,
+  { grey = false, f = (_: string): ReadOnly | undefined => undefined } = {},
+) {
+  const entries = menuOf(names, order, at.kind).map(name => ({
+    value: name,
+    text: name,
+    isDisable: grey && isGrey(name, order),
+  }))
+  chooseEntry(entries, ({ value }) => run(String(value), order, at, f(String(value))))
+}

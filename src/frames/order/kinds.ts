@@ -1,0 +1,91 @@
+import { installPUMap, servicePUMap, sltInstallType, sltServiceType } from '@/common/globals'
+import { EnableSet, same } from '@/common/utils'
+import type { Option } from '@/common/types'
+import type { Tone } from '@/components/card'
+import { installCard, installFlags, serviceCard, serviceFlags } from './cards'
+import type { OrderKind } from './types'
+
+const tones = (known: Record<string, Tone>) => (status: unknown) => known[String(status)] ?? 'yellow'
+
+/** Of these only the ones whose step the company has switched on. */
+const statusNames: [code: string, name: string, setting?: string][] = [
+  ['0', '待检测', 'ServiceEnableTest'],
+  ['1', '待报价', 'ServiceEnableOffer'],
+  ['2', '待派工', 'ServiceEnableDispatch'],
+  ['31', '待确认', 'DispatchNeedTechnicianConfirm'],
+  ['3', '处理中'],
+  ['5', '待质检', 'ServiceEnableQuality'],
+  ['6', '待结算'],
+  ['7', '待取机', 'ServiceEnablePickup'],
+  ['8', '待回访', 'ServiceEnableCall'],
+  ['9', '待审核', 'ServiceEnableShut'],
+  ['10', '已结束'],
+  ['11', '已取消'],
+]
+const statuses =
+  (without: string[] = []) =>
+  (): Option[] =>
+    statusNames
+      .filter(([code, , setting]) => !without.includes(code) && (!setting || EnableSet(setting)))
+      .map(([value, text]) => ({ value, text }))
+
+const tags = ['', '待我处理', '有预约', '预约超期', '处理超期', '紧急', '被驳回']
+
+export const service: OrderKind = {
+  bt: 0,
+  api: 'service',
+  folder: '/pages/services/',
+  noun: '服务工单',
+  one: '服务单',
+  entity: 'ServiceList',
+  right: 'fw_',
+  cb: 'ModifyCbserviceslist',
+  visiting: '完工中...',
+  statusMap: servicePUMap,
+  tone: tones({
+    ...{ 0: 'red', 1: 'red', 2: 'red', 3: 'blue', 31: 'blue' },
+    ...{ 6: 'brown', 9: 'teal', 10: 'green', 11: 'grey' },
+  }),
+  flags: serviceFlags,
+  card: serviceCard,
+  sort: { title: '类别', key: 'ServiceTypeId', name: 'ServiceTypeName', pick: sltServiceType },
+  statuses: statuses(),
+  tags: [...tags, '返修'],
+  pages: {
+    assign: ({ Gid, CustomerId, CurStatus }, list) => [
+      'handles/dispatch',
+      {
+        p: { BillGid: Gid, CustomerId, CurStatus },
+        t: list && !same(CurStatus, 2) ? `${list}--转派` : undefined,
+      },
+    ],
+    progress: ({ Gid }) => ['handles/modifyprogress', { d: { Gid } }],
+  },
+  handledByTechnician: true,
+  signInSetting: 'ServiceNeedSign',
+  unconfirmed: '请先确认服务工单',
+}
+
+export const install: OrderKind = {
+  bt: 1,
+  api: 'install',
+  folder: '/pages/installs/',
+  noun: '安装单',
+  one: '安装单',
+  entity: 'InstallList',
+  right: 'az_',
+  cb: 'ModifyCbinstalllist',
+  visiting: '回访完毕中...',
+  statusMap: installPUMap,
+  tone: tones({ 3: 'red', 31: 'red', 6: 'brown', 8: 'blue', 9: 'teal', 10: 'green', 11: 'grey' }),
+  flags: installFlags,
+  card: installCard,
+  sort: { title: '安装方式', key: 'InstallStyleId', name: 'InstallStyleName', pick: sltInstallType },
+  statuses: statuses(['0', '1', '2', '31', '5', '7']),
+  tags,
+  pages: {
+    assign: order => ['handles/transfer', { gid: order.Gid, d: order }],
+    progress: ({ Gid }) => ['handles/progress', { gid: Gid }],
+  },
+  handledByTechnician: false,
+}

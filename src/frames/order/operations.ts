@@ -1,0 +1,91 @@
+import { EnableSet, getRequest, postRequest, same, showModal, showToast } from '@/common/utils'
+import type { PagedResult, Rec } from '@/common/types'
+import { chooseEntry } from '@/components/chooseEntry'
+import { openShare } from '@/components/share'
+import { transition } from './moves'
+import { open, step } from './opening'
+import type { Place } from './types'
+
+/** Where the company asks for it, nobody handles an order without having signed in on site. */
+async function hasSignedIn(order: Rec, { kind }: Place) {
+  if (!kind.signInSetting || !EnableSet(kind.signInSetting)) return true
+  const query = { TargetEntityType: kind.entity, TargetEntityGId: order.Gid }
+  const { end, res } = await getRequest<PagedResult | null>('Legwork/list', query)
+  if (end !== 'success') return false
+  if (res.Data?.Collection?.length) return true
+  showModal('系统设置中设置了‘手机端处理服务工单时必须先签到’，请先签到！')
+  return false
+}
+
+export async function handle(order: Rec, at: Place) {
+  if (await hasSignedIn(order, at)) step('handles/dealwith', d => ({ f: 1, d }))(order, at)
+}
+
+export function changeAppointment(order: Rec, at: Place) {
+  const { SubscribeTime, SubChangeReason, Gid } = order
+  const d = { SubscribeTime, SubChangeReason, Gid, BillType: at.kind.bt ? at.kind.api : undefined }
+  open(at, ['/pages/public/services/subscribe', { cb: 'changeSubScribeTimeCb', d }], async answer => {
+    if (!answer) return
+    const { SubscribeTime: subscribeTime, SubChangeReason: subChangeReason } = JSON.parse(decodeURIComponent(answer))
+    const body = { ids: [Gid], subscribeTime, subChangeReason }
+    const { end } = await postRequest(`${at.kind.api}/ModifySubscribeTime`, body)
+    if (end === 'success') at.host.reload()
+  })
+}
+
+export function sign(order: Rec, at: Place) {
+  const { unconfirmed, entity: TargetEntityType, api } = at.kind
+  if (unconfirmed && same(order.CurStatus, 31)) return showModal(unconfirmed)
+  const d = { ...order, TargetEntityType }
+  open(at, ['/pages/public/sign/sign', { cb: 'SignCb', d }], async answer => {
+    if (!answer || !order.Gid) return
+    const { Id: CustomerSignId, DownloadUrl: CustomerSign } = JSON.parse(answer)
+    const body = { gid: order.Gid, customerSignId: CustomerSignId, customerSign: CustomerSign }
+    const { end } = await postRequest(`${api}/Sign/Create`, body)
+    if (end === 'success') Object.assign(order, { CustomerSignId, CustomerSign })
+  })
+}
+
+export const share = ({ BillId = '', Gid = '', Id = 0 }: Rec, { kind }: Place) =>
+  openShare({
+    TargetBillId: BillId,
+    TargetEntityGid: Gid,
+    TargetEntityId: Id,
+    TargetEntityType: kind.api,
+    targetType: kind.one,
+  })
+
+/** Takes an order over, to do with it what the company has a step for. */
+export function receive(order: Rec, at: Place) {
+  const choices = [
+    { value: '0', text: '我要检测', setting: 'ServiceEnableTest' },
+    { value: '1', text: '我要报价', setting: 'ServiceEnableOffer' },
+    { value: '2', text: '我要处理' },
+  ].filter(({ setting }) => !setting || EnableSet(setting))
+  chooseEntry(choices, ({ value }) =>
+    transition(
+      order,
+      {
+        path: 'BatchReceive',
+        ask: `确定要领取该${at.kind.one}吗？`,
+        busy: '领取中...',
+        body: { gids: [order.Gid], nextProcedure: value },
+        done(_, { host }) {
+          showToast('领取成功！')
+          host.reload()
+        },
+      },
+      at,
+    ),
+  )
+}
+
+export function assign(order: Rec, at: Place) {
+  const [page, query] = at.kind.pages.assign(order, at.list)
+  step(page, () => query)(order, at)
+}
+
+export function updateProgress(order: Rec, at: Place) {
+  const [page, query] = at.kind.pages.progress(order)
+  step(page, () => query)(order, at)
+}

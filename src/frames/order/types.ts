@@ -1,0 +1,110 @@
+import type { Option, Rec } from '@/common/types'
+import type { StatusPlace } from '@/common/globals'
+import type { Line, Piece, Tone } from '@/components/card'
+import type { ActionHost, Ctx, Picker } from '../types'
+
+/** All that differs between service and installation orders. Nothing else asks which of them it has. */
+export interface OrderKind {
+  /** sent to the pages that serve both */
+  bt: 0 | 1
+  api: 'service' | 'install'
+  folder: '/pages/services/' | '/pages/installs/'
+  /** 操作成功！服务工单转入"待结算"状态！ */
+  noun: '服务工单' | '安装单'
+  /** in questions about one order: 确定要完工该服务单吗？ */
+  one: '服务单' | '安装单'
+  entity: 'ServiceList' | 'InstallList'
+  /** start of the right codes whose ends both kinds share */
+  right: 'fw_' | 'az_'
+  /** event name that the step pages are given */
+  cb: string
+  /** shown while a return visit is being closed */
+  visiting: string
+  statusMap: Record<string, StatusPlace | undefined>
+  tone(status: unknown): Tone
+  /** the sorts of orders: a drop-down of the search bar, and the start of a card */
+  sort: { title: string; key: string; name: string; pick: Picker }
+  /** small marks at the end of a card's title */
+  flags(order: Rec): Piece[]
+  /** the card's lines below its title */
+  card(order: Rec, c: Ctx, has: (part: CardPart) => boolean): Line[]
+  statuses(): Option[]
+  /** their places are the numbers that openers send as `dt` */
+  tags: string[]
+  /** pages that each kind has under a name of its own; relative to `folder` */
+  pages: { assign(order: Rec, list?: string): OrderPage; progress(order: Rec): OrderPage }
+  /** only a technician's order can be handled and completed */
+  handledByTechnician: boolean
+  /** the setting that asks for a sign-in on site before the handling */
+  signInSetting?: 'ServiceNeedSign'
+  /** refuses a signature on an order that its technician has yet to confirm */
+  unconfirmed?: string
+}
+
+export type OrderPage = [path: string, query: Record<string, unknown>]
+
+/** Lines of an order's card that only some lists show. */
+export type CardPart = 'status' | 'test' | 'offer' | 'quality' | 'steps' | 'price'
+
+/** Where an action is started: a work list, or the detail page. */
+export interface Place {
+  kind: OrderKind
+  host: ActionHost
+  /** name of the work list's step */
+  list?: string
+  /** what happens after a move to another status; absent: the row leaves and the next list is offered */
+  moved?(changed: Rec | undefined): void
+}
+
+/** Something that can be done with an order. */
+export interface OrderAction {
+  /** what the button says, where it is not the action's name */
+  text?(order: Rec): string
+  /** end of the right code, or a whole one; any of several; absent: everybody may */
+  right?: string | string[] | ((order: Rec) => string)
+  when?(order: Rec, kind: OrderKind): unknown
+  /** `f` is the read-only flag that some places send to the order's sub-pages */
+  run(order: Rec, at: Place, f?: ReadOnly): unknown
+}
+export type ReadOnly = 'true' | 'false'
+
+/** A move to another status: question, overlay, one request. */
+export interface Transition {
+  path: string
+  ask: string
+  busy: string
+  /** absent: the order's Gid as `ids` */
+  body?: Rec
+  /** in place of what the place does after a move */
+  done?(order: Rec, at: Place): void
+}
+
+/** One list of orders that wait for the same step. Actions stand by their names in the catalogue, in screen order. */
+export interface WorkList {
+  kind: OrderKind
+  /** name of the step, which the back end knows as `DataType`; absent: all orders */
+  step?: string
+  /** statuses that belong here: an order that has left them leaves the list; absent: none leaves */
+  at?: number[]
+  /** drop-downs and panel rows of the search bar beside those that all lists have */
+  search?: SearchPart[]
+  card?: CardPart[]
+  /** left of 操作 and 更多 */
+  buttons: string[]
+  operate?: string[]
+  more: string[]
+  /** of the actions above, those that open read-only; or the flag that each sends */
+  readOnly?: string[] | Record<string, ReadOnly>
+  /** shows the buttons also to users for whom both menus are empty */
+  barWithoutMenu?(order: Rec, may: (action: string) => boolean): boolean
+}
+export type SearchPart = 'status' | 'tag' | 'test' | 'progress' | 'quality' | 'posted'
+
+/** How a step page ends after its request has succeeded. */
+export interface StepResult {
+  toast?: string
+  /** what the opener hears: the order left its status, changed, or has to be read again */
+  answer: { gone: unknown } | { order: Rec } | { reread: unknown }
+  /** absent: back at once; else the list of the order's new status is offered, or a notice is shown, before that */
+  then?: 'offer' | { notice: string }
+}

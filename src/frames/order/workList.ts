@@ -1,0 +1,64 @@
+import { same } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { Card } from '@/components/card'
+import { listPage } from '../record'
+import type { Action, ActionHost, Ctx, ListPage, Params } from '../types'
+import { isOffered, labelOf, may, menuOf, openMenu, run } from './catalogue'
+import { searchBar, tagValue } from './search'
+import type { Place, WorkList } from './types'
+
+/** Its list is that of the frames; this turns what a step declares into what they draw. */
+export const workList = (list: WorkList, more: Partial<ListPage> = {}) =>
+  listPage(params => ({ ...declare(list, params), ...more }))
+
+function declare(list: WorkList, params: Params): ListPage {
+  const { kind, step: DataType = '', at } = list
+  const tag = params.dt ? { TagType: tagValue(kind, Number(params.dt)) } : {}
+  return {
+    moduleName: kind.noun,
+    baseApi: kind.api,
+    barred: ['sj_jz_ckfwxmjg', 'sj_jz_ckckj'],
+    placeholder: '输入单据编号、客户、机器',
+    requestParams: () => ({ DataType, SortField: 'ArrayTimeTamp', SortOrder: 'desc', ...tag }),
+    filters: searchBar(kind, list.search),
+    card: (order, c) => cardOf(list, order, c),
+    keeps: at && (order => at.some(status => same(status, order.CurStatus))),
+    actions: buttonsOf(list),
+  }
+}
+
+function cardOf({ kind, card = [] }: WorkList, order: Rec, c: Ctx): Card {
+  const badge = { t: order.CurStatusName, badge: kind.tone(order.CurStatus) }
+  return {
+    lines: [
+      [
+        { t: `[${order[kind.sort.name] ?? ''}] ${order.CustomerName ?? ''}`, bold: true },
+        card.includes('status') ? badge : kind.flags(order),
+      ],
+      ...kind.card(order, c, part => card.includes(part) && !(part === 'price' && c.noMoney)),
+    ],
+  }
+}
+
+/** The step's own buttons, then the menus. Without an entry in either menu most lists show none of them. */
+function buttonsOf(list: WorkList): Action[] {
+  const { kind, buttons, operate = [], more, readOnly = [], barWithoutMenu } = list
+  const placeOf = (host: ActionHost): Place => ({ kind, host, list: list.step })
+  const flagOf = (name: string) => (Array.isArray(readOnly) ? readOnly.includes(name) && 'true' : readOnly[name])
+
+  const hasEntries = (names: string[]) => (order: Rec) => menuOf(names, order, kind).length > 0
+  const hasBar = (order: Rec) =>
+    hasEntries([...operate, ...more])(order) || !!barWithoutMenu?.(order, name => may(name, order, kind))
+
+  const button = (name: string): Action => ({
+    text: (_, order) => labelOf(name, order),
+    when: order => isOffered(name, order, kind) && hasBar(order),
+    run: (order, host) => void run(name, order, placeOf(host)),
+  })
+  const menu = (text: string, names: string[], grey = false): Action => ({
+    text,
+    when: hasEntries(names),
+    run: (order, host) => openMenu(names, order, placeOf(host), { grey, f: name => flagOf(name) || undefined }),
+  })
+  return [...buttons.map(button), menu('操作', operate, true), menu('更多', more)]
+}
