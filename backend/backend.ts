@@ -38,6 +38,9 @@ async function exportsOf(folder: string): Promise<unknown[]> {
 
 const definitions = (await exportsOf('entities')) as (Entity | Operations)[]
 const entities = definitions.filter((d): d is Entity => !!d && typeof d === 'object' && 'path' in d)
+const declared = entities.flatMap(e => [e.path].flat())
+for (const path of declared.filter((p, i) => declared.indexOf(p) !== i))
+  console.warn(`[backend] “${path}” is declared twice; the file that comes last by name counts`)
 const special = new Map(
   definitions
     .filter((d): d is Operations => !!d && typeof d === 'object' && 'operations' in d)

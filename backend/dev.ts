@@ -1,6 +1,6 @@
 import type { Backend } from './backend'
 import { sessionFor } from './signIn'
-import { type Rec, refuse } from './store'
+import { type Database, type Rec, refuse } from './store'
 import { without } from './values'
 
 /**
@@ -12,6 +12,7 @@ import { without } from './values'
  *                                             kind delay | error | garbage (no JSON) | drop; `faults` alone clears them
  *   log?path=goods                            requests received, newest last, secrets left out
  *   set {settings, approval, modules, user, permissions, manager}   company settings and switches, rights of a user
+ *   fill {path, count, lines}                 copies records until there are `count`, and lines of the first until there are `lines`
  */
 export interface Fault {
   path: string
@@ -53,6 +54,7 @@ export const devOperations: Record<string, (backend: Backend, p: Rec) => unknown
   },
   'dev/log': (backend, p) =>
     backend.log.filter(seen => seen.path.toLowerCase().includes(String(p.path ?? '').toLowerCase())),
+  'dev/fill': (backend, p) => fill(backend.companies[0], p),
   'dev/set'(backend, p) {
     const team = backend.companies[0].team
     Object.assign(team.SystemSet, p.settings)
@@ -65,6 +67,20 @@ export const devOperations: Record<string, (backend: Backend, p: Rec) => unknown
     }
     return { SystemSet: team.SystemSet, EnableApproval: team.EnableApproval, EnableModules: team.EnableModules }
   },
+}
+
+/** Large lists and long documents, for measuring. */
+function fill(db: Database, { path, count = 0, lines = 0 }: Rec) {
+  const rows = db.all(path)
+  const samples = [...rows]
+  // documents number themselves
+  const own = db.entity(path)?.document ? ['Id', 'Gid', 'BillId'] : ['Id', 'Gid']
+  while (rows.length < Number(count)) db.add(path, without(samples[rows.length % samples.length], ...own))
+  const [first] = rows
+  const few = first.Details ?? []
+  if (few.length)
+    while (first.Details.length < Number(lines)) first.Details.push(db.lineKeys(without(few[0], 'Id', 'Gid')))
+  return { count: rows.length, first: first.Gid }
 }
 
 /** The fault that the next request to a path meets, if any; used up by being met. */

@@ -1,5 +1,5 @@
 import { type Database, type DocumentKind, type Entity, type Rec, entity } from './store'
-import { date, many, pick, round, sum, time } from './values'
+import { date, many, pick, round, sum, take, time } from './values'
 
 /** What the sample documents of all kinds share. */
 
@@ -45,34 +45,14 @@ export function goodsLines(db: Database, i: number, price = 'PriceCost'): Rec[] 
   return many(1 + (i % 4), n => {
     const g = pick(goods, i * 5 + n * 11)
     const Qty = 1 + ((i + n * 3) % 9)
-    const {
-      Id: GoodsId,
-      Gid: GoodsGid,
-      GoodsNo,
-      Name,
-      Spec,
-      UnitName,
-      DefaultPic,
-      ProductBrandName,
-      Attr,
-      StockLocName,
-    } = g
     const Total = round(Qty * g[price])
-    const GoodsUnitId = db.all('goodsunit').find(u => u.IsBase && u.GoodsId === GoodsId)!.Id
+    const GoodsUnitId = db.all('goodsunit').find(u => u.IsBase && u.GoodsId === g.Id)!.Id
     return {
-      ...{
-        GoodsId,
-        GoodsGid,
-        GoodsUnitId,
-        GoodsNo,
-        Name,
-        Spec,
-        UnitName,
-        DefaultPic,
-        ProductBrandName,
-        Attr,
-        StockLocName,
-      },
+      ...{ GoodsId: g.Id, GoodsGid: g.Gid, GoodsUnitId },
+      ...take(
+        g,
+        'GoodsNo Name Spec UnitName DefaultPic ProductBrandName Attr StockLocName EnableStockInBatchWithExpired',
+      ),
       ...{ Qty, Price: g[price], Dis: 1, Total, TaxRate: 0, TaxAmount: 0, GoodsAmount: Total, Sn: '', Remark: '' },
       ...{
         TargetType: '',
@@ -82,7 +62,6 @@ export function goodsLines(db: Database, i: number, price = 'PriceCost'): Rec[] 
         TargetEntityType: '',
         CiteQty: 0,
       },
-      EnableStockInBatchWithExpired: g.EnableStockInBatchWithExpired,
     }
   })
 }

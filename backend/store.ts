@@ -20,6 +20,6 @@
 
 export * from './core/types'
 export { Database } from './core/database'
-export { listOf, present, tree } from './core/listing'
+export { listOf, pageOf, present, tree } from './core/listing'
 export { fieldsOf } from './core/spelling'
 export { genericOperation } from './core/operations'

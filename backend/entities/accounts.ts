@@ -1,7 +1,17 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { madeAndAudited, operator, partner } from '../documents'
-import { type Context, type Database, type Entity, type Rec, entity, listOf, operations, refuse } from '../store'
-import { date, gid, many, pick, round, same, stamp, sum, time } from '../values'
+import {
+  type Context,
+  type Database,
+  type Entity,
+  type Rec,
+  entity,
+  listOf,
+  operations,
+  pageOf,
+  refuse,
+} from '../store'
+import { date, gid, many, pick, round, same, stamp, sum, time, without } from '../values'
 
 /** What counterparts owe and are owed, and the finance documents that settle it. */
 
@@ -108,13 +118,10 @@ function balance(c: Context, party: Rec): Rec {
   }
 }
 
-/** A page of computed rows; the search text looks at names, numbers and telephones. */
-function pageOf(c: Context, rows: Rec[]) {
+/** The parties whose names, numbers or telephones hold the search text. */
+function searched(c: Context, rows: Rec[]) {
   const text = String(c.params.Vague ?? '').trim()
-  const hits = rows.filter(r => [r.Name, r.CustomerNo, r.LinkMan, r.Tel].some(v => String(v ?? '').includes(text)))
-  const size = Number(c.params.PageSize) || 20
-  const start = (Math.max(1, Number(c.params.PageIndex) || 1) - 1) * size
-  return { Collection: hits.slice(start, start + size), TotalCount: hits.length }
+  return rows.filter(r => [r.Name, r.CustomerNo, r.LinkMan, r.Tel].some(v => String(v ?? '').includes(text)))
 }
 
 export const accountOperations = operations({
@@ -124,16 +131,7 @@ export const accountOperations = operations({
     const rows = parties(c.db)
       .map(p => balance(c, p))
       .filter(b => all || b.Rec || b.Due || b.AdvancePay || b.AdvanceRec)
-    return pageOf(
-      c,
-      rows.map(b => ({
-        ...b,
-        RecDetails: undefined,
-        DueDetails: undefined,
-        AdvPayDetails: undefined,
-        AdvRecDetails: undefined,
-      })),
-    )
+    return pageOf(c, searched(c, rows), b => without(b, 'RecDetails', 'DueDetails', 'AdvPayDetails', 'AdvRecDetails'))
   },
   'arrearage/get'(c) {
     const { CustomerId, CusType, gid: key } = c.params
@@ -145,7 +143,8 @@ export const accountOperations = operations({
     const kind = Number(c.params.t ?? c.params.Type ?? 1)
     const first = kind === 2 ? 'supplier' : 'customer'
     const rows = parties(c.db).filter(p => !p.IsStopUse)
-    return pageOf(c, [...rows.filter(p => p.Table === first), ...rows.filter(p => p.Table !== first)])
+    const found = searched(c, rows)
+    return pageOf(c, [...found.filter(p => p.Table === first), ...found.filter(p => p.Table !== first)])
   },
 })
 

@@ -1,23 +1,16 @@
 import { rightCodes } from '../../src/common/rightCodes'
+import { classTree } from '../classes'
 import { entity, refuse } from '../store'
 import { blank, many, pick, same } from '../values'
 
 /** Suppliers, carriers, accounts, charge items, tax rates, product models and service items. */
 
-export const supplierClass = entity({
-  path: 'supplierclass',
-  label: '厂商分类',
-  tree: true,
-  required: { Name: '分类名' },
-  records: () => [
-    { Id: 1, Name: '设备厂家' },
-    { Id: 2, Name: '配件供应商' },
-    { Id: 3, Name: '本地配件', FatherId: 2 },
-    { Id: 4, Name: '外地配件', FatherId: 2 },
-    { Id: 5, Name: '材料商' },
-    { Id: 6, Name: '外协服务商' },
-  ],
-})
+export const supplierClass = classTree('supplierclass', '厂商分类', '分类名', [
+  '设备厂家',
+  '配件供应商: 本地配件 外地配件',
+  '材料商',
+  '外协服务商',
+])
 
 const suppliers =
   `远川办公设备 海岳电梯 天衡空调 科晟压缩机 明锐电源 精工達安防 博朗达影像 华越五金 汉正街电子 广埠屯配件 江城制冷配件 三环轴承
@@ -182,20 +175,12 @@ export const productModel = entity({
   },
 })
 
-export const serviceItemClass = entity({
-  path: 'serviceitemclass',
-  label: '服务项目分类',
-  tree: true,
-  required: { Name: '分类名' },
-  records: () => [
-    { Id: 1, Name: '维修' },
-    { Id: 2, Name: '办公设备维修', FatherId: 1 },
-    { Id: 3, Name: '工业设备维修', FatherId: 1 },
-    { Id: 4, Name: '安装' },
-    { Id: 5, Name: '保养清洗' },
-    { Id: 6, Name: '上门与检测' },
-  ],
-})
+export const serviceItemClass = classTree('serviceitemclass', '服务项目分类', '分类名', [
+  '维修: 办公设备维修 工业设备维修',
+  '安装',
+  '保养清洗',
+  '上门与检测',
+])
 
 /** Name, class, product class, out-of-warranty and in-warranty price, commission (with "%" a ratio). */
 const serviceItems = `

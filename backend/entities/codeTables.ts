@@ -1,4 +1,5 @@
 import { rightCodes } from '../../src/common/rightCodes'
+import { classTree } from '../classes'
 import { type Entity, type Rec, entity, operations, refuse } from '../store'
 import { same } from '../values'
 
@@ -130,6 +131,13 @@ function contracts(Ascription: string, names: string) {
 function entries(DicTypeName: string, names: string) {
   return names.split(' ').map(Name => ({ Name, DicTypeName }))
 }
+
+export const troubleClass = classTree('troubleclass', '故障分类', '分类名', [
+  '机械故障',
+  '电气故障: 供电 控制板',
+  '耗材',
+  '其它',
+])
 
 /** A stock document asks which reason goes with the kind of document that it cites. */
 export const reasons = operations({

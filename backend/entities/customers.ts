@@ -1,24 +1,15 @@
-import { type Rec, entity, refuse } from '../store'
+import { classTree } from '../classes'
+import { type Rec, entity, operations, refuse } from '../store'
 import { blank, date, many, pick, same, time } from '../values'
 
 /** Customers with their classes, contacts and machines. */
 
-export const customerClass = entity({
-  path: 'customerclass',
-  label: '客户分类',
-  tree: true,
-  required: { Name: '分类名' },
-  records: () => [
-    { Id: 1, Name: '企业客户' },
-    { Id: 2, Name: '制造企业', FatherId: 1 },
-    { Id: 3, Name: '商贸物流', FatherId: 1 },
-    { Id: 4, Name: '公共机构' },
-    { Id: 5, Name: '学校', FatherId: 4 },
-    { Id: 6, Name: '医院', FatherId: 4 },
-    { Id: 7, Name: '餐饮酒店' },
-    { Id: 8, Name: '个人客户' },
-  ],
-})
+export const customerClass = classTree('customerclass', '客户分类', '分类名', [
+  '企业客户: 制造企业 商贸物流',
+  '公共机构: 学校 医院',
+  '餐饮酒店',
+  '个人客户',
+])
 
 /** Name and class; the district belongs to the address. */
 const companies = `
@@ -54,6 +45,16 @@ const samples = companies.map(([Name, CustomerClassName], i) => {
 /** Id of a customer's first contact. */
 const firstContact = (i: number) => 1 + samples.slice(0, i).reduce((total, s) => total + s.people.length, 0)
 
+/** The quick filters of the follow-up list. */
+const followUps: Record<string, (r: Rec, mine: boolean) => boolean> = {
+  我要跟进的: (_, mine) => mine,
+  我当天要跟进的: (r, mine) => mine && r.NextTrackDate === date(),
+  当天要跟进的: r => r.NextTrackDate === date(),
+  过期未跟踪的: r => !blank(r.NextTrackDate) && r.NextTrackDate < date(),
+  今日客户生日: r => !blank(r.Birthday) && r.Birthday.slice(5, 10) === date().slice(5),
+  停用的客户: r => r.IsStopUse,
+}
+
 export const customer = entity({
   path: ['customer', 'customerlist'],
   label: '客户',
@@ -72,8 +73,13 @@ export const customer = entity({
     modify: ['kh_khda_xg', 'jc_khda_xg'],
     del: ['kh_khda_sc', 'jc_khda_sc'],
   },
-  filters: { CustomerName: (r, name) => r.Name === name, Tel: (r, tel) => same(r.Tel, tel) },
-  fields: ['IsTrack', 'IsSysDefault', 'Email', 'Fax', 'Website', 'BankName', 'BankNo', 'TaxNo', 'LinkManId'],
+  filters: {
+    CustomerName: (r, name) => r.Name === name,
+    Tel: (r, tel) => same(r.Tel, tel),
+    IsShowTrack: (r, wanted) => String(wanted) !== 'true' || r.IsTrack,
+    DataType: (r, what, c) => followUps[what]?.(r, same(r.SellerId, c.account.MemberId)) ?? true,
+  },
+  fields: ['IsSysDefault', 'Email', 'Fax', 'Website', 'BankName', 'BankNo', 'TaxNo', 'LinkManId'],
   records: () =>
     samples.map(({ people, ...s }, i) => ({
       ...s,
@@ -86,6 +92,9 @@ export const customer = entity({
       CustomerFromName: pick(['老客户介绍', '网络推广', '电话营销', '厂家推荐'], i * 3),
       CustomerMemberName: pick(['普通会员', '银卡', '金卡'], i),
       TrackQty: i % 5,
+      IsTrack: i % 2 === 0,
+      NextTrackDate: i % 2 ? '' : date((i % 7) - 3),
+      Birthday: i % 9 ? '' : date(-9000 + i),
       LastTrackTime: i % 5 ? time(-(i % 12), '10:20') : '',
       TrackOperatorName: i % 5 ? pick(['罗婷', '梁斌'], i) : '',
       CreateTime: time(-i * 6 - 3, '11:05'),
@@ -213,5 +222,18 @@ export const device = entity({
       .some(d => d !== old && !blank(record.ProductSn1) && d.ProductSn1 === record.ProductSn1)
     if (taken) refuse(`序列号“${record.ProductSn1}”已存在！`)
     record.DeviceNo ||= `JQ${String(c.db.all('devicelist').length + 1).padStart(5, '0')}`
+  },
+})
+
+export const customerOperations = operations({
+  'customerlist/closetrack'(c) {
+    c.need('kh_khda_gbgj')
+    return [c.params.ids].flat().map(key => c.db.change('customer', key, { IsTrack: false, NextTrackDate: '' }))
+  },
+  /** Gives customers to another salesman. */
+  'customerlist/distribute'(c) {
+    c.need('kh_khda_fp')
+    const { Id: SellerId, Name: SellerName } = c.db.get('member', c.params.SellerId)
+    return [c.params.ids].flat().map(key => c.db.change('customer', key, { SellerId, SellerName }))
   },
 })

@@ -1,27 +1,17 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { picture } from '../files'
+import { classTree } from '../classes'
 import { type Context, type Rec, entity, listOf, operations, refuse } from '../store'
-import { blank, many, pick, round, same, sum } from '../values'
+import { blank, many, pick, round, same, sum, take } from '../values'
 
 /** Goods with classes, units, prices and pictures; depots and what lies in them. */
 
-export const goodsClass = entity({
-  path: 'goodsclass',
-  label: '货品分类',
-  tree: true,
-  required: { Name: '分类名' },
-  records: () => [
-    { Id: 1, Name: '整机' },
-    { Id: 2, Name: '办公设备', FatherId: 1 },
-    { Id: 3, Name: '工业设备', FatherId: 1 },
-    { Id: 4, Name: '备件' },
-    { Id: 5, Name: '办公备件', FatherId: 4 },
-    { Id: 6, Name: '空调备件', FatherId: 4 },
-    { Id: 7, Name: '工业备件', FatherId: 4 },
-    { Id: 8, Name: '耗材' },
-    { Id: 9, Name: '安装材料' },
-  ],
-})
+export const goodsClass = classTree('goodsclass', '货品分类', '分类名', [
+  '整机: 办公设备 工业设备',
+  '备件: 办公备件 空调备件 工业备件',
+  '耗材',
+  '安装材料',
+])
 
 /** Name, specification, class, unit, attribute, brand, purchase price, issue price, pieces in a box. */
 const catalogue = `
@@ -200,6 +190,8 @@ export const depot = entity({
   },
 })
 
+const inDepot = (g: Rec) => ({ GoodsId: g.Id, ...take(g, 'GoodsNo Name Spec UnitName StockLocName CostPrice') })
+
 /** One record for each goods item in each depot that ever held it. */
 export const depotStock = entity({
   path: 'depotstock',
@@ -209,15 +201,9 @@ export const depotStock = entity({
   records: db =>
     db.all('goods').flatMap((g, i) =>
       db.names('stocklist').map((StockName, n) => ({
-        GoodsId: g.Id,
-        GoodsNo: g.GoodsNo,
-        Name: g.Name,
-        Spec: g.Spec,
-        UnitName: g.UnitName,
+        ...inDepot(g),
         StockName,
-        StockLocName: g.StockLocName,
         Qty: StockName === '安装材料库' && i % 3 ? 0 : 12 + ((i * 13 + n * 29) % 60),
-        CostPrice: g.CostPrice,
       })),
     ),
 })
@@ -238,21 +224,9 @@ export function bookStock(c: Context, depotId: unknown, lines: Rec[], sign: 1 | 
     const item = c.db.get('goods', line.GoodsId)
     if (stockOf(c, item.Id, depotId) + qty < 0)
       refuse(`“${item.Name}”库存不足，当前库存 ${stockOf(c, item.Id, depotId)}！`)
-    const { Id: GoodsId, Gid: GoodsGid, GoodsNo, Name, Spec, UnitName, StockLocName, CostPrice } = item
     const held =
-      c.db.all('depotstock').find(s => same(s.GoodsId, GoodsId) && same(s.StockId, depotId)) ??
-      c.db.add('depotstock', {
-        GoodsId,
-        GoodsGid,
-        GoodsNo,
-        Name,
-        Spec,
-        UnitName,
-        StockLocName,
-        CostPrice,
-        StockId: depotId,
-        Qty: 0,
-      })
+      c.db.all('depotstock').find(s => same(s.GoodsId, item.Id) && same(s.StockId, depotId)) ??
+      c.db.add('depotstock', { ...inDepot(item), StockId: depotId, Qty: 0 })
     held.Qty = round(held.Qty + qty, 3)
   }
 }
@@ -302,15 +276,7 @@ export const goodsAssembling = entity({
   records: db => {
     const part = (name: string, Qty: number) => {
       const g = db.find('goods', name)!
-      return {
-        GoodsId: g.Id,
-        GoodsGid: g.Gid,
-        GoodsNo: g.GoodsNo,
-        Name: g.Name,
-        Spec: g.Spec,
-        UnitName: g.UnitName,
-        Qty,
-      }
+      return { GoodsId: g.Id, GoodsGid: g.Gid, ...take(g, 'GoodsNo Name Spec UnitName'), Qty }
     }
     const whole = (name: string, Details: Rec[]) => ({ ...part(name, 1), Details })
     return [

@@ -1,4 +1,4 @@
-import { type Context, type Entity, type Rec, entity, listOf, operations, present, refuse } from '../store'
+import { type Context, type Entity, type Rec, entity, listOf, operations, pageOf, present, refuse } from '../store'
 import { blank, date, gid, many, pick, same, time } from '../values'
 
 /** What the office runs on: tasks, waiting approvals, messages, shared links. */
@@ -107,9 +107,7 @@ export const workOperations = operations({
       .filter(w => blank(DepartmentId) || same(DepartmentId, -1) || same(w.DepartmentId || -2, DepartmentId))
       .filter(w => `${w.Name}${w.WorkContent}`.includes(String(Vague).trim()))
       .sort((a, b) => b.LastUpdateTime.localeCompare(a.LastUpdateTime))
-    const size = Number(c.params.PageSize) || 20
-    const start = (Math.max(1, Number(c.params.PageIndex) || 1) - 1) * size
-    return { Collection: rows.slice(start, start + size), TotalCount: rows.length }
+    return pageOf(c, rows)
   },
   'msg/confinformbyworkid': () => true,
   'msg/allconfinform': () => true,

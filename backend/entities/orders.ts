@@ -267,9 +267,12 @@ const step =
 const forward = (o: Rec, c: Context, kind: Kind) => void (o.CurStatus = neighbour(c.db, kind, Number(o.CurStatus), 1))
 const dispatched = (c: Context) => (c.db.team.SystemSet.DispatchNeedTechnicianConfirm ? 31 : 3)
 
-/** The settlement's fields that stay on the order. */
-const charged = (p: Rec) =>
-  without(p, 'deviceType', 'Gid', 'Gids', 'Ids', 'ids', 'Id', 'CurStatus', 'BillGid', 'IsLoad')
+/** The settlement's fields that stay on the order; its operator is who took the money. */
+const charged = ({ OperatorId, OperatorName, ...p }: Rec) => ({
+  ...without(p, 'deviceType', 'Gid', 'Gids', 'Ids', 'ids', 'Id', 'CurStatus', 'BillGid'),
+  ChargeOperatorId: OperatorId,
+  ChargeOperatorName: OperatorName,
+})
 
 function steps(kind: Kind): Record<string, Step & { one?: true }> {
   const open = [0, 1, 2, 3, 31]

@@ -1,27 +1,19 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { sampleRoles } from '../rights'
+import { classTree } from '../classes'
 import { type Context, type Rec, entity, listOf, operations, refuse } from '../store'
 import { blank, many, md5, pick, same } from '../values'
 
 /** Staff with departments and positions, roles, accounts, and what the signed-in user asks about themselves. */
 
-export const department = entity({
-  path: 'department',
-  label: '部门',
-  tree: true,
-  required: { Name: '部门名称' },
-  records: () => [
-    { Id: 1, Name: '总经办' },
-    { Id: 2, Name: '服务部' },
-    { Id: 3, Name: '维修一组', FatherId: 2 },
-    { Id: 4, Name: '维修二组', FatherId: 2 },
-    { Id: 5, Name: '安装组', FatherId: 2 },
-    { Id: 6, Name: '客服中心' },
-    { Id: 7, Name: '仓储部' },
-    { Id: 8, Name: '销售部' },
-    { Id: 9, Name: '财务部' },
-  ],
-})
+export const department = classTree('department', '部门', '部门名称', [
+  '总经办',
+  '服务部: 维修一组 维修二组 安装组',
+  '客服中心',
+  '仓储部',
+  '销售部',
+  '财务部',
+])
 
 const statusNames: Rec = { 0: '在职', 3: '停职', 4: '离职' }
 

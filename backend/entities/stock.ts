@@ -1,6 +1,6 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { goodsDocument, partner, previous } from '../documents'
-import { operations, refuse } from '../store'
+import { type Entity, operations, refuse } from '../store'
 import { blank, pick, round, same, sum } from '../values'
 import { bookStock, stockOf } from './goods'
 
@@ -51,6 +51,17 @@ export const stockOut = goodsDocument(
   }),
 )
 
+const fromDepotToDepot: Pick<Entity, 'audited' | 'unaudited'> = {
+  audited(r, c) {
+    bookStock(c, r.StockOutId, r.Details, -1)
+    bookStock(c, r.StockInId, r.Details, 1)
+  },
+  unaudited(r, c) {
+    bookStock(c, r.StockInId, r.Details, -1)
+    bookStock(c, r.StockOutId, r.Details, 1)
+  },
+}
+
 export const allocate = goodsDocument(
   '调拨单',
   {
@@ -60,14 +71,7 @@ export const allocate = goodsDocument(
     required: { StockOutId: '调出仓', StockInId: '调入仓' },
     rights: rightCodes.allocate,
     check: r => void (same(r.StockOutId, r.StockInId) && refuse('调出仓和调入仓不能相同！')),
-    audited(r, c) {
-      bookStock(c, r.StockOutId, r.Details, -1)
-      bookStock(c, r.StockInId, r.Details, 1)
-    },
-    unaudited(r, c) {
-      bookStock(c, r.StockInId, r.Details, -1)
-      bookStock(c, r.StockOutId, r.Details, 1)
-    },
+    ...fromDepotToDepot,
   },
   22,
   'PriceCost',
@@ -174,14 +178,7 @@ export const scrapRetrofit = goodsDocument(
       const [from, to] = [r.StockOutId, r.StockInId].map(id => c.db.get('stocklist', id).StockAttr)
       if (from !== (same(r.Type, 1) ? 0 : 1) || to === from) refuse(`${r.TypeName}单的仓库属性不符！`)
     },
-    audited(r, c) {
-      bookStock(c, r.StockOutId, r.Details, -1)
-      bookStock(c, r.StockInId, r.Details, 1)
-    },
-    unaudited(r, c) {
-      bookStock(c, r.StockInId, r.Details, -1)
-      bookStock(c, r.StockOutId, r.Details, 1)
-    },
+    ...fromDepotToDepot,
   },
   21,
   'PriceCost',
