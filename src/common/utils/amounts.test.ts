@@ -16,6 +16,13 @@ const line = { Qty: 2, Price: 45, Dis: 0.9, TaxRate: 0.13 }
 
 test.each<[string, Step, steps.AmountRules, Rec, Rec]>([
   [
+    'a stored line without its discount amount',
+    steps.completeAmounts,
+    goods,
+    { ...line, Total: 80.9 },
+    { Total: 80.9, Price: 45, DisAmount: 8.99, GoodsAmount: 91.42 },
+  ],
+  [
     'price of a service item',
     steps.priceCalculation,
     service,

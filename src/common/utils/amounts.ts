@@ -70,6 +70,12 @@ function finish(line: Rec, rules: AmountRules) {
   taxAmountCalculate(line, rules)
 }
 
+/** Works out what a line came without; the amounts that it brought stay. */
+export function completeAmounts(line: Rec, rules: AmountRules) {
+  const lacksDiscount = rules.disAmount && line.Dis != null && line.DisAmount == null
+  if (lacksDiscount || line.GoodsAmount == null) finish(line, rules)
+}
+
 /** The quantity has changed. What is no number changes nothing. */
 export function qtyCalculation(line: Rec, rules: AmountRules, typed: unknown = line.Qty) {
   const qty = readNumber(typed)
