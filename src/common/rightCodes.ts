@@ -238,6 +238,8 @@ const named: Record<string, Record<string, string>> = {
 }
 
 const catalogue = (prefix: string) => ({ create: `${prefix}_xj`, modify: `${prefix}_xg`, del: `${prefix}_sc` })
+/** One right for all that can be done. */
+const keeping = (code: string) => ({ create: code, modify: code, del: code })
 const document = (prefix: string) => ({
   ...catalogue(prefix),
   auditing: `${prefix}_sh`,
@@ -259,7 +261,7 @@ export const rightCodes = {
   taxRate: catalogue('jc_sl'),
   account: catalogue('jc_zh'),
   productModel: catalogue('jc_cpxh'),
-  baseInfo: catalogue('jc_sjzd'),
+  baseInfo: keeping('jc_sjzd_gl'),
 
   stockOut: { ...document('ck_ck'), create: 'ck_r19', share: 'ck_ck_fx' },
   broughtBack: { ...document('ck_lt'), create: 'ck_r27' },
@@ -284,6 +286,7 @@ export const rightCodes = {
 /** CHOSEN BY US too: single codes, by area, with what they allow. */
 const chosen: Record<string, Record<string, string>> = {
   仓库: { ck_fjgl_xj: '附件管理' },
+  基础资料: { jc_sjzd_gl: '数据字典：管理' },
 }
 
 /** What the kinds above are called where a role is edited. */

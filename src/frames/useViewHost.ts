@@ -11,6 +11,8 @@ export interface Viewed {
   Target?: string
   /** the page that changes the record; absent: "./create" */
   createPath?: string
+  /** what that page is also told: "&api=unit" */
+  told?: string
   /** what a record needs before it is shown */
   loaded?(record: Rec): void
 }
@@ -61,7 +63,7 @@ export function useViewHost(viewed: Viewed) {
     },
     modify() {
       const d = encodeURIComponent(JSON.stringify(record))
-      openPage(`${viewed.createPath ?? './create'}?cb=ModifyCb${viewed.baseApi}&d=${d}`, host.modifyCb)
+      openPage(`${viewed.createPath ?? './create'}?cb=ModifyCb${viewed.baseApi}&d=${d}${viewed.told ?? ''}`, host.modifyCb)
     },
     auditing: decide(auditing, () => leave(null, -1)),
     unAuditing: decide(unAuditing, reloadChanged),

@@ -10,7 +10,10 @@ export const kindOf = (declaration: RecordDeclaration, params: Params): RecordKi
 const usualBlocks: NonNullable<RecordKind['blocks']> = [['TopList', 'UpperList'], ['CenterList'], ['BottomList']]
 
 /** The fields of each block that has any. */
-export const blocksOf = ({ blocks = usualBlocks }: RecordKind, layout?: InputLayout): LayoutItem[][] =>
-  blocks.map(lists => lists.flatMap(list => fieldsOf(layout?.[list]))).filter(fields => fields.length)
+export const blocksOf = ({ blocks = usualBlocks, titles }: RecordKind, layout?: InputLayout): LayoutItem[][] =>
+  blocks
+    .map(lists => lists.flatMap(list => fieldsOf(layout?.[list])))
+    .filter(fields => fields.length)
+    .map(fields => fields.map(field => ({ ...field, TitleName: titles?.[field.InputName] || field.TitleName })))
 
 export const hasFiles = ({ files }: RecordKind) => files === true || (!!files && !!EnableSet(files))

@@ -12,6 +12,8 @@ export interface RecordKind extends Guarded {
   baseApi: string
   /** name of the server's layout, or a layout written with `formItem` */
   layout: string | InputLayout
+  /** labels in place of the layout's own, by field */
+  titles?: Record<string, string>
   /** lists of the layout, each a block of its own; absent: top and upper as one, then center and bottom */
   blocks?: ListName[][]
   /** heading over the folded last block */
