@@ -1,0 +1,37 @@
+import { rightCodes } from '@/common/rightCodes'
+import { recordActions } from '@/frames/actions'
+import { listPage, recordForm, recordView } from '@/frames/record'
+import { nameLine, showStopped } from '@/frames/record/catalogue'
+import type { RecordKind } from '@/frames/record/types'
+import type { ListPage, Params } from '@/frames/types'
+
+const rights = rightCodes.baseInfo
+const tells = ['api', 'mn', 'tn']
+
+/** The company's small lists of named entries: `api` says which, `mn` and `tn` what it and the names are called. */
+const codeTable = ({ api = '', mn = '' }: Params): ListPage => ({
+  moduleName: mn,
+  baseApi: api,
+  rights,
+  tells,
+  placeholder: '输入名称、首拼码',
+  searchKey: 'Name',
+  filters: [showStopped],
+  requestParams: (_, preset) => ({ ...preset }),
+  CreateParams: ({ IsShowStopUse: _, ...belongsTo }) => belongsTo,
+  card: r => ({ lines: [nameLine(r)] }),
+  actions: recordActions,
+  picker: {},
+})
+export const index = listPage(codeTable)
+
+const entry = ({ api = '', mn = '', tn = '' }: Params): RecordKind => ({
+  moduleName: mn,
+  baseApi: api,
+  layout: api,
+  rights,
+  tells,
+  titles: { Name: tn },
+})
+export const create = recordForm(entry)
+export const view = recordView(entry)
