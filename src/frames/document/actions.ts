@@ -1,4 +1,8 @@
+import type { Rec } from '@/common/types'
 import type { Action } from '../types'
+
+/** Whether the user may do anything with the document now. */
+export const isOpen = (r: Rec) => r.CanDelete || r.CanModify || r.CanAuditing || r.CanUnAuditing
 
 /** What the back end's flags allow on a document; lists and view pages offer the same. */
 export const documentActions: Action[] = [

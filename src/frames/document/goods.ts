@@ -6,14 +6,15 @@ import {
   goodsAmounts,
   isNull,
   qtyCalculation,
-  qtyFmt,
   same,
+  sumMoney,
+  sumQty,
   toNumber,
 } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import type { Line } from '@/components/card'
+import type { Card, Line } from '@/components/card'
 import type { Ctx } from '../types'
-import { linesOf, sumOf } from './kind'
+import { linesOf } from './kind'
 import type { LineSet } from './types'
 
 /** What a goods pick brings into a line; everything else about the goods stays with them. */
@@ -62,6 +63,9 @@ const joinBySetting = (line: Rec, added: Rec) => {
 
 // ---------- rows of text of a goods line ----------
 
+/** Goods without a picture keep its place: a tap there offers to add one. */
+export const goodsCard = (l: Rec, lines: Line[]): Card => ({ pic: l.DefaultPic ?? '', lines })
+
 const labelled = (label: string, value: unknown) => !isNull(value) && `${label}：${value}`
 
 /** Name, number, brand and model; `spec` "always" shows the label without a value, too. */
@@ -98,19 +102,27 @@ export const batch = (l: Rec, on: 'form' | 'view'): Line[] => {
 export const outgoingBatch = (l: Rec): Line =>
   !isNull(l.StockInBatchExpiredBillId) && [`批次号：${l.StockInBatchExpiredBillId}`]
 
-export const remark = (l: Rec): Line => !isNull(l.Remark) && [`备注：${l.Remark}`]
+/** `empty` "always" shows the label without a text, too. */
+export const remark = (l: Rec, empty?: 'always'): Line => (empty || !isNull(l.Remark)) && [`备注：${l.Remark ?? ''}`]
+
+/** Heading of the goods on a view page. */
+export const goodsHeading = (qty: unknown, total: unknown, c: Ctx): Line => [
+  { t: '货品', bold: true },
+  `合计数量：${qty ?? 0}${c.noMoney ? '' : `，合计金额：¥${decimalFmt(total)}`}`,
+]
 
 // ---------- the set of lines ----------
 
+interface GoodsLineSet extends Partial<LineSet> {
+  show?: { ShowTax?: true; ShowDis?: true; EditPrice?: true; ShowSn?: false }
+  /** the header's depot that offers the goods; absent: all goods are offered */
+  depot?: 'Stock' | 'StockOut'
+}
+
 /** Goods lines as every stock, purchase and sales document has them; a kind says what it does differently. */
-export const goodsLines = (
-  targetType: string,
-  {
-    show = {},
-    ...more
-  }: Partial<LineSet> & { show?: { ShowTax?: true; ShowDis?: true; EditPrice?: true; ShowSn?: false } } = {},
-): LineSet => {
+export const goodsLines = (targetType: string, { show = {}, depot, ...more }: GoodsLineSet = {}): LineSet => {
   const { ShowSn, ...shown } = show
+  const offered = (d: Rec) => depot && { StockId: d[depot + 'Id'], StockName: d[depot + 'Name'] }
   const popupProps = (_: Rec, c: Ctx) => ({
     targetType,
     ShowPrice: !c.noMoney,
@@ -120,18 +132,18 @@ export const goodsLines = (
   return {
     key: 'Details',
     bar: () => import('@/components/GoodsSelectedBox.vue'),
-    barProps: (_, c) => ({ targetType, ShowPrice: !c.noMoney, ShowCite: true, CiteName: '引用单据' }),
+    barProps: (d, c) => ({
+      ...{ targetType, ShowPrice: !c.noMoney, ShowCite: true, CiteName: '引用单据' },
+      ...offered(d),
+    }),
     editor: () => import('@/components/GoodsDetailEdit.vue'),
-    editorProps: (d, c) => ({ ...popupProps(d, c), StockId: d.StockOutId ?? d.StockId }),
+    editorProps: (d, c) => ({ ...popupProps(d, c), StockId: d[`${depot ?? 'Stock'}Id`] }),
     viewer: () => import('@/components/GoodsDetailView.vue'),
     viewerProps: popupProps,
     toLine: goodsLine(targetType),
     join: joinBySetting,
-    card: (l, _, c) => ({ pic: l.DefaultPic, lines: [...goodsHead(l, 'always'), quantity(l, c), remark(l)] }),
-    heading: (d, c) => [
-      { t: '货品', bold: true },
-      `合计数量：${d.Qty ?? 0}${c.noMoney ? '' : `，合计金额：¥ ${decimalFmt(d.Total)}`}`,
-    ],
+    card: (l, on, c) => goodsCard(l, [...goodsHead(l, 'always'), quantity(l, c), on === 'view' && remark(l, 'always')]),
+    heading: ({ Qty, Total }, c) => goodsHeading(Qty, Total, c),
     totals: (d, c) => [
       [{ t: '合计', bold: true }, `数量：${d.Qty ?? 0}${c.noMoney ? '' : `，金额：¥ ${decimalFmt(d.Total)}`}`],
     ],
@@ -140,9 +152,10 @@ export const goodsLines = (
   }
 }
 
-/** Quantity and amount of the header, from the lines. */
+/** Quantity of the header, from the lines. */
+export const sumQuantity = (d: Rec) => void (d.Qty = sumQty(linesOf(d, 'Details'), 'Qty'))
+/** Quantity and amount. */
 export const sumGoods = (d: Rec) => {
-  const lines = linesOf(d, 'Details')
-  d.Qty = qtyFmt(sumOf(lines, 'Qty'))
-  d.Total = decimalFmt(sumOf(lines, 'Total'))
+  sumQuantity(d)
+  d.Total = sumMoney(linesOf(d, 'Details'), 'Total')
 }

@@ -1,12 +1,21 @@
 import { EnableSet, isNull } from '@/common/utils'
 import type { InputLayout, LayoutItem, Rec } from '@/common/types'
 import { fieldsOf } from '@/components/form'
+import type { PageHandle } from '@/shell'
+import { contextOf, paramsOf } from '../context'
+import type { Ctx } from '../types'
 import type { DocumentKind } from './types'
 
 export const baseOf = (kind: DocumentKind) => kind.code.toLowerCase()
 export const moduleNameOf = (kind: DocumentKind) => kind.moduleName ?? kind.name
 export const hasFiles = ({ files }: DocumentKind) => files === true || (!!files && !!EnableSet(files))
 export const hasSign = ({ sign }: DocumentKind) => !!sign && !!EnableSet(sign)
+
+/** What the functions of a kind may ask on its form and view page. */
+export function documentContext(kind: DocumentKind, page: PageHandle): Ctx {
+  const c = contextOf({ Target: kind.code, ...kind }, paramsOf(page))
+  return { ...c, noMoney: c.noMoney || !!kind.noMoney }
+}
 
 export interface Sections {
   upper: LayoutItem[]
@@ -32,5 +41,3 @@ export function fillEmpty(record: Rec, ...pairs: Rec[]) {
 
 export const linesOf = (document: Rec, key: string): Rec[] =>
   Array.isArray(document[key]) ? document[key].filter(Boolean) : []
-
-export const sumOf = (lines: Rec[], key: string) => lines.reduce((sum, line) => sum + (Number(line[key]) || 0), 0)

@@ -1,9 +1,9 @@
-import { formatShortDate, substr } from '@/common/globals'
+import { billStatus, formatShortDate, sltStaff, substr } from '@/common/globals'
 import { showActionSheet } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
 import { openPage, page } from '@/shell'
-import type { Action, ActionHost, Ctx, ListPage } from '../types'
+import type { Action, ActionHost, Ctx, Filter, ListPage } from '../types'
 import { documentActions } from './actions'
 import { baseOf, moduleNameOf } from './kind'
 import type { DocumentKind } from './types'
@@ -40,6 +40,22 @@ export const documentListPage = (kind: DocumentKind) =>
 export const documentForm = (kind: DocumentKind) => page(() => import('./DocumentForm.vue'), { kind })
 export const documentView = (kind: DocumentKind) => page(() => import('./DocumentView.vue'), { kind })
 
+// ---------- filters that most kinds have ----------
+
+export const byStatus: Filter = { key: 'CurStatus', title: '状态', options: billStatus }
+export const byOperator: Filter = { key: 'OperatorId', title: '经办人', pick: (event, done) => sltStaff(event, done) }
+export const byDates: Filter = {
+  title: '筛选',
+  panel: [
+    { is: 'date', key: 'BillDateStart', label: '业务日期开始' },
+    { is: 'date', key: 'BillDateEnd', label: '业务日期结束' },
+    { is: 'date', key: 'CheckDateStart', label: '审核日期开始' },
+    { is: 'date', key: 'CheckDateEnd', label: '审核日期结束' },
+  ],
+}
+
+// ---------- rows ----------
+
 /** The status as a badge; texts of open documents may be long. */
 export const statusBadge = (r: Rec): Piece => {
   const status = Number(r.CurStatus)
@@ -58,10 +74,10 @@ export const projectAndRemark = (r: Rec): Line[] => [
   r.Remark && [`备注：${r.Remark}`],
 ]
 
-/** The page of a document's files. */
-export const attachments = (kind: { code: string }): Action => ({
+/** The page of a document's files; `when` narrows down the documents that offer it. */
+export const attachments = (kind: { code: string }, when: (r: Rec) => unknown = () => true): Action => ({
   text: '附件',
-  when: (_, c) => c.R.attachmentHandle,
+  when: (r, c) => c.R.attachmentHandle && when(r),
   run: r =>
     void openPage(
       `/pages/public/billfaultattach?modeName=${kind.code.toLowerCase()}&d=${encodeURIComponent(JSON.stringify(r))}`,

@@ -15,6 +15,8 @@ export interface DocumentKind extends Guarded {
   /** "入库单": title of changes, and in confirmations unless `moduleName` differs */
   name: string
   moduleName?: string
+  /** prices and amounts never show, whoever looks */
+  noMoney?: true
   /** layout items that stay above the lines */
   upper: string[]
   lines: LineSet[]
@@ -80,6 +82,9 @@ export interface Cite {
   text: string
   when?(c: Ctx): unknown
   pick: Picker
-  /** reads the picked document: header values and lines to take over. Without lines nothing changes */
+  /**
+   * Reads the picked document: header values and lines to take over; nothing when that failed. Without lines that are
+   * new to the document nothing changes.
+   */
   read(picked: Rec, document: Rec): Promise<{ head: Rec; lines: Rec[] } | undefined>
 }

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { formatDate } from '@/common/globals'
-import { getMemberId, getMemberName, loadDepartment } from '@/common/utils'
+import { getMemberId, getMemberName, isNull, loadDepartment, same, showLoading, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { usePage } from '@/shell'
 import type { Ctx } from '../types'
@@ -53,10 +53,10 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
   const changed = () => kind.sum?.(document)
 
   /** A line joins only lines that were there before the pick. */
-  function add(set: LineSet, picked: Rec[] | undefined, isLine = false) {
+  function add(set: LineSet, picked: Rec[] | undefined) {
     const before = [...document[set.key]]
     for (const record of picked ?? []) {
-      const line = isLine ? record : set.toLine(record, document)
+      const line = set.toLine(record, document)
       if (!before.some(known => set.join?.(known, line, document))) document[set.key].push(line)
     }
     changed()
@@ -75,14 +75,25 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     changed()
   }
 
+  /** Whether the document has the cited line already: its open quantity can be taken once. */
+  const isCited = (set: LineSet, { TargetEntityId, TargetEntityType }: Rec) =>
+    !isNull(TargetEntityId) &&
+    linesOf(document, set.key).some(
+      known => same(known.TargetEntityId, TargetEntityId) && same(known.TargetEntityType, TargetEntityType),
+    )
+
   function cite(set: LineSet, { pick, read }: Cite) {
     pick(`Cite${base}Cb`, async json => {
       const picked: Rec = json ? JSON.parse(json) : {}
       if (!(Number(picked.Id) > 0)) return
-      const taken = await read(picked, document)
-      if (page.isClosed || !taken?.lines.length) return
+      const hide = showLoading('引用中...')
+      const taken = await read(picked, document).finally(hide)
+      if (page.isClosed || !taken) return
+      const lines = taken.lines.filter(line => !isCited(set, line))
+      if (!lines.length) return showToast('没有可引用的明细！')
       Object.assign(document, taken.head)
-      add(set, taken.lines, true)
+      document[set.key].push(...lines)
+      changed()
     })
   }
 

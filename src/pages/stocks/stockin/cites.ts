@@ -1,5 +1,5 @@
 import { utcToLocal } from '@/common/globals'
-import { EnableSet, decimalFmt, getRequest, isNull, postRequest } from '@/common/utils'
+import { EnableSet, decimalFmt, getRequest, isNull, postRequest, qtyFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { takeFields } from '@/frames/document/goods'
 import { linesOf } from '@/frames/document/kind'
@@ -20,15 +20,18 @@ const read = async (path: string, { Gid }: Rec) => {
   return res?.Data
 }
 
-/** The company's stock-in reason for this kind of source, if it keeps one. */
-async function reasonFor(name: string): Promise<Rec> {
+/** The company's stock-in reason for this kind of source, if it keeps one; nothing when the question failed. */
+async function reasonFor(name: string): Promise<Rec | undefined> {
   const { end, res } = await postRequest<Rec>('instockreason/fromto', { name })
-  if (end !== 'success' || !(Number(res.Data?.Id) > 0)) return {}
-  return { InStockReasonId: res.Data.Id, InStockReasonName: res.Data.Name }
+  if (end !== 'success') return
+  return Number(res.Data?.Id) > 0 ? { InStockReasonId: res.Data.Id, InStockReasonName: res.Data.Name } : {}
 }
 
 const contact = (source: Rec) =>
-  Object.fromEntries(['LinkMan', 'LinkManId', 'Tel', 'Adr'].map(key => [key, source[key] ?? '']))
+  Object.fromEntries(['CustomerGid', 'LinkMan', 'LinkManId', 'Tel', 'Adr'].map(key => [key, source[key] ?? '']))
+
+/** Fields that the source has filled, the first one deciding for all; what is empty there stays as it was typed. */
+const given = (source: Rec, ...fields: string[]) => (isNull(source[fields[0]!]) ? {} : takeFields(source, fields))
 
 const goodsFields = [
   'GoodsGid',
@@ -48,13 +51,13 @@ const goodsFields = [
 /** Lines with goods still open, each with that quantity. */
 const openLines = (source: Rec, toLine: (line: Rec, open: number) => Rec) =>
   linesOf(source, 'Details').flatMap(line => {
-    const open = (Number(line.Qty) || 0) - (Number(line.CiteQty) || 0)
+    const open = qtyFmt(toNumber(line.Qty) - toNumber(line.CiteQty))
     const target = { TargetEntityId: line.Id, TargetEntityGid: line.BillGid }
     return open > 0 ? [{ ...takeFields(line, goodsFields), ...target, ...toLine(line, open), Qty: open }] : []
   })
 
 export function purchaseLine(line: Rec, open: number): Rec {
-  const amount = Number(EnableSet('CostPriceNoTax') ? line.Total : line.GoodsAmount) || 0
+  const amount = toNumber(EnableSet('CostPriceNoTax') ? line.Total : line.GoodsAmount)
   return {
     Price: decimalFmt(amount / line.Qty),
     Total: decimalFmt((amount * open) / line.Qty),
@@ -65,7 +68,7 @@ export function purchaseLine(line: Rec, open: number): Rec {
 }
 
 export function sellReturnLine(line: Rec, open: number): Rec {
-  const Price = decimalFmt((Number(line.Price) || 0) * (1 + (Number(line.TaxRate) || 0)) * (Number(line.Dis) || 1))
+  const Price = decimalFmt(toNumber(line.Price) * (1 + toNumber(line.TaxRate)) * (toNumber(line.Dis) || 1))
   return {
     Price,
     Total: decimalFmt(open * Price),
@@ -83,10 +86,14 @@ export const purchase: CitedKind = {
     if (!source) return
     const lines = openLines(source, purchaseLine)
     if (!lines.length) return { head: {}, lines }
+    const reason = await reasonFor('采购入库')
+    if (!reason) return
     const head = {
-      ...(isNull(document.InStockReasonId) ? await reasonFor('采购入库') : {}),
-      ...takeFields(source, ['SupplierId', 'SupplierName', 'Remark', 'StockId', 'StockName']),
-      ...takeFields(source, ['ProjectId', 'ProjectName', 'TaskId', 'TaskName']),
+      ...(isNull(document.InStockReasonId) && reason),
+      ...takeFields(source, ['SupplierId', 'SupplierName']),
+      ...given(source, 'Remark'),
+      ...given(source, 'StockId', 'StockName'),
+      ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
       ...contact(source),
       CusType: 1,
       ...(source.ExceptArrivalDate && { ExceptArrivalDate: utcToLocal(source.ExceptArrivalDate, 'yyyy-MM-dd') }),
@@ -104,7 +111,9 @@ export const sellReturn: CitedKind = {
     if (!lines.length) return { head: {}, lines }
     const head = {
       ...(await reasonFor('销售退货')),
-      ...takeFields(source, ['Remark', 'StockId', 'StockName', 'TaskId', 'TaskName']),
+      ...given(source, 'Remark'),
+      ...given(source, 'StockId', 'StockName'),
+      ...given(source, 'TaskId', 'TaskName'),
       ...contact(source),
       SupplierId: source.CustomerId,
       SupplierName: source.CustomerName,
