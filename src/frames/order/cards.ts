@@ -89,10 +89,8 @@ export const serviceCard: CardOf = (o, c, has) => [
   contact(o, '联系人：', c.noTel),
   address(o),
   [labelled('厂商单号：', o.SupplierId)],
-  [
-    labelled('机器：', joined(o.ProductBrandName, o.ProductClassName, o.ProductModelName)),
-    [labelled('NO:', o.DeviceNo), labelled('SN:', o.ProductSn1)],
-  ],
+  [labelled('机器：', joined(o.ProductBrandName, o.ProductClassName, o.ProductModelName))],
+  [labelled('NO:', o.DeviceNo), labelled('SN:', o.ProductSn1)],
   ...progress(o),
   longText('故障：', o.Fault),
   // the fees tell both again

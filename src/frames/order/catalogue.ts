@@ -168,17 +168,19 @@ const isGrey = (name: string, order: Rec) => order.CurStatusName === '待确认'
 
 export const menuOf = (names: string[], order: Rec, kind: OrderKind) => names.filter(name => may(name, order, kind))
 
+interface MenuOptions {
+  /** greys what an order awaiting its technician's confirmation does not allow */
+  awaitsConfirmation?: boolean
+  /** the read-only flag that an action opens with */
+  f?(name: string): ReadOnly | undefined
+}
+
 /** Offers these actions in a sheet. */
-export function openMenu(
-  names: string[],
-  order: Rec,
-  at: Place,
-  { grey = false, f = (_: string): ReadOnly | undefined => undefined } = {},
-) {
+export function openMenu(names: string[], order: Rec, at: Place, { awaitsConfirmation, f }: MenuOptions = {}) {
   const entries = menuOf(names, order, at.kind).map(name => ({
     value: name,
     text: name,
-    isDisable: grey && isGrey(name, order),
+    isDisable: awaitsConfirmation && isGrey(name, order),
   }))
-  chooseEntry(entries, ({ value }) => run(String(value), order, at, f(String(value))))
+  chooseEntry(entries, ({ text }) => run(text, order, at, f?.(text)))
 }

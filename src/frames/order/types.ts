@@ -95,8 +95,8 @@ export interface WorkList {
   more: string[]
   /** of the actions above, those that open read-only; or the flag that each sends */
   readOnly?: string[] | Record<string, ReadOnly>
-  /** shows the buttons also to users for whom both menus are empty */
-  barWithoutMenu?(order: Rec, may: (action: string) => boolean): boolean
+  /** whoever may do one of these sees the buttons even when both menus are empty; else nobody does */
+  barWithoutMenu?: string[]
 }
 export type SearchPart = 'status' | 'tag' | 'test' | 'progress' | 'quality' | 'posted'
 

@@ -3,13 +3,16 @@ import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { listPage } from '../record'
 import type { Action, ActionHost, Ctx, ListPage, Params } from '../types'
-import { isOffered, labelOf, may, menuOf, openMenu, run } from './catalogue'
+import { isOffered, labelOf, menuOf, openMenu, run } from './catalogue'
 import { searchBar, tagValue } from './search'
 import type { Place, WorkList } from './types'
 
 /** Its list is that of the frames; this turns what a step declares into what they draw. */
-export const workList = (list: WorkList, more: Partial<ListPage> = {}) =>
-  listPage(params => ({ ...declare(list, params), ...more }))
+export const workList = (list: WorkList, extend?: (page: ListPage, params: Params) => ListPage) =>
+  listPage(params => {
+    const page = declare(list, params)
+    return extend?.(page, params) ?? page
+  })
 
 function declare(list: WorkList, params: Params): ListPage {
   const { kind, step: DataType = '', at } = list
@@ -42,23 +45,23 @@ function cardOf({ kind, card = [] }: WorkList, order: Rec, c: Ctx): Card {
 
 /** The step's own buttons, then the menus. Without an entry in either menu most lists show none of them. */
 function buttonsOf(list: WorkList): Action[] {
-  const { kind, buttons, operate = [], more, readOnly = [], barWithoutMenu } = list
+  const { kind, buttons, operate = [], more, readOnly = [], barWithoutMenu = [] } = list
   const placeOf = (host: ActionHost): Place => ({ kind, host, list: list.step })
-  const flagOf = (name: string) => (Array.isArray(readOnly) ? readOnly.includes(name) && 'true' : readOnly[name])
+  const f = (name: string) =>
+    Array.isArray(readOnly) ? (readOnly.includes(name) ? 'true' : undefined) : readOnly[name]
 
   const hasEntries = (names: string[]) => (order: Rec) => menuOf(names, order, kind).length > 0
-  const hasBar = (order: Rec) =>
-    hasEntries([...operate, ...more])(order) || !!barWithoutMenu?.(order, name => may(name, order, kind))
+  const hasBar = hasEntries([...operate, ...more, ...barWithoutMenu])
 
   const button = (name: string): Action => ({
     text: (_, order) => labelOf(name, order),
     when: order => isOffered(name, order, kind) && hasBar(order),
-    run: (order, host) => void run(name, order, placeOf(host)),
+    run: (order, host) => void run(name, order, placeOf(host), f(name)),
   })
-  const menu = (text: string, names: string[], grey = false): Action => ({
+  const menu = (text: string, names: string[], awaitsConfirmation = false): Action => ({
     text,
     when: hasEntries(names),
-    run: (order, host) => openMenu(names, order, placeOf(host), { grey, f: name => flagOf(name) || undefined }),
+    run: (order, host) => openMenu(names, order, placeOf(host), { awaitsConfirmation, f }),
   })
   return [...buttons.map(button), menu('操作', operate, true), menu('更多', more)]
 }

@@ -1,5 +1,6 @@
 import { service } from '@/frames/order/kinds'
 import { workList } from '@/frames/order/workList'
+import type { ListPage, Params } from '@/frames/types'
 
 export const dispatch = workList({
   kind: service,
@@ -10,7 +11,7 @@ export const dispatch = workList({
   buttons: ['派工', '领取', '修改'],
   operate: ['改约', '取消'],
   more: ['机器明细', '附件', '服务报价', '操作日志'],
-  barWithoutMenu: (_, may) => may('修改'),
+  barWithoutMenu: ['修改'],
 })
 
 export const handle = workList({
@@ -26,3 +27,77 @@ export const handle = workList({
     ...['服务报价', '签到记录', '操作日志'],
   ],
 })
+
+export const settlement = workList({
+  kind: service,
+  step: '客户结算',
+  at: [6],
+  search: ['posted'],
+  card: ['price'],
+  buttons: ['结算'],
+  operate: ['修改', '驳回'],
+  more: [
+    ...['备件/耗材', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '派工单', '出库单', '领退单'],
+    ...['提成明细', '服务奖惩', '服务报价', '签到记录', '分享', '操作日志'],
+  ],
+  readOnly: { 机器明细: 'true', 服务报价: 'false' },
+  barWithoutMenu: ['结算'],
+})
+
+const linesReadOnly = ['备件/耗材', '服务项目', '机器明细', '派工单', '服务报价', '附件']
+
+export const visit = workList({
+  kind: service,
+  step: '业务回访',
+  at: [8],
+  card: ['price'],
+  buttons: ['回访完毕', '驳回'],
+  more: [
+    ...['提成明细', '服务奖惩', '派工单', '备件/耗材', '服务项目', '费用支出', '附件', '机器明细', '服务报价'],
+    ...['客户签字', '分享', '签到记录', '操作日志'],
+  ],
+  readOnly: linesReadOnly,
+})
+
+export const shut = workList({
+  kind: service,
+  step: '审核关闭',
+  at: [9],
+  card: ['price'],
+  buttons: ['审核关闭', '驳回'],
+  more: [
+    ...['提成明细', '服务奖惩', '派工单', '备件/耗材', '服务项目', '费用支出', '机器明细', '服务报价', '客户签字'],
+    ...['分享', '签到记录', '附件', '操作日志'],
+  ],
+  readOnly: linesReadOnly,
+})
+
+/** Send and receive notes choose their order from the list of all. */
+function forNotes(list: ListPage, { isNoSendId, isNoReceiveId }: Params): ListPage {
+  const flags = { isNoSendId: !!isNoSendId, isNoReceiveId: !!isNoReceiveId }
+  return {
+    ...list,
+    requestParams: (...opened) => ({ ...list.requestParams!(...opened), ...flags }),
+    picker: {
+      emptyChoice: false,
+      mode: () => (isNoSendId || isNoReceiveId ? 'one' : undefined),
+      may: () => true,
+    },
+    actions: [...list.actions!, { text: '详情', when: (_, c) => c.picking, run: 'goDetail' }],
+  }
+}
+
+export const query = workList(
+  {
+    kind: service,
+    search: ['status', 'tag', 'test', 'progress', 'quality', 'posted'],
+    card: ['status', 'test', 'steps', 'price'],
+    buttons: ['驳回', '删除'],
+    more: [
+      ...['派工单', '备件/耗材', '服务项目', '费用支出', '出库单', '领退单', '机器明细', '提成明细', '服务奖惩'],
+      ...['服务报价', '客户签字', '签到记录', '附件', '操作日志', '分享'],
+    ],
+    readOnly: [...linesReadOnly, ...['费用支出', '出库单', '领退单', '提成明细', '服务奖惩']],
+  },
+  forNotes,
+)
