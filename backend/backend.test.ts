@@ -135,6 +135,20 @@ describe('documents', () => {
     expect(await held()).toBe(before)
   })
 
+  test('a stock-in takes no more of a purchase than is open', async () => {
+    const { full } = await open()
+    const [{ Gid: gid }] = (await get('purchase/list', { CurStatus: 10 })).Data.Collection
+    const purchase = (await get('purchase/get', { gid })).Data
+    const line = purchase.Details.find((d: Rec) => d.CiteQty < d.Qty)
+    const from = { TargetEntityType: 'PurchaseDetail', TargetEntityGid: gid, TargetEntityId: line.Id }
+    const take = (Qty: number) =>
+      post('stockin/create', { ...full, Id: 0, Gid: '', IsAudit: true, Details: [{ ...line, ...from, Id: '', Qty }] })
+    expect((await take(line.Qty - line.CiteQty + 1)).Msg).toContain(purchase.BillId)
+    expect((await take(line.Qty - line.CiteQty)).IsError).toBe(false)
+    const after = (await get('purchase/get', { gid })).Data.Details.find((d: Rec) => d.Id === line.Id)
+    expect(after.CiteQty).toBe(line.Qty)
+  })
+
   test('a refused step leaves nothing behind', async () => {
     await signIn('zhao')
     const { full } = await open()

@@ -1,12 +1,31 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { goodsDocument, partner, previous } from '../documents'
-import { type Entity, operations, refuse } from '../store'
+import { type Context, type Entity, type Rec, operations, refuse } from '../store'
 import { blank, pick, round, same, sum } from '../values'
 import { bookStock, stockOf } from './goods'
 
 /** The seven kinds of warehouse documents. Auditing books them, un-auditing takes that back. */
 
 const depots = ['中心仓库', '维修备件库', '江北分仓']
+
+/** Books lines into their depot or out of it, and counts them on the documents that they cite. */
+function booked(direction: 1 | -1): Pick<Entity, 'audited' | 'unaudited'> {
+  const book = (sign: 1 | -1) => (r: Rec, c: Context) => {
+    bookStock(c, r.StockId, r.Details, (sign * direction) as 1 | -1)
+    for (const line of r.Details) cite(c, line, sign)
+  }
+  return { audited: book(1), unaudited: book(-1) }
+}
+
+/** "PurchaseDetail" names a line of a purchase. */
+function cite(c: Context, line: Rec, sign: 1 | -1) {
+  if (blank(line.TargetEntityType) || blank(line.TargetEntityGid)) return
+  const source = c.db.get(line.TargetEntityType.replace(/Detail$/, ''), line.TargetEntityGid)
+  const cited = source.Details.find((d: Rec) => same(d.Id, line.TargetEntityId)) ?? refuse('引用的明细不存在！')
+  const CiteQty = round((Number(cited.CiteQty) || 0) + sign * line.Qty, 3)
+  if (CiteQty > cited.Qty) refuse(`“${cited.Name}”的数量大于 ${source.BillId} 的未完成数量！`)
+  source.Details = source.Details.map((d: Rec) => (d === cited ? { ...d, CiteQty } : d))
+}
 
 export const stockIn = goodsDocument(
   '入库单',
@@ -17,8 +36,7 @@ export const stockIn = goodsDocument(
     required: { StockId: '入库仓库', InStockReasonId: '入库原因' },
     rights: { create: 'ck_r11', modify: 'ck_r15', del: 'ck_r16', auditing: 'ck_r13', unauditing: 'ck_r14' },
     fields: ['PreMoney', 'ExceptArrivalDate'],
-    audited: (r, c) => bookStock(c, r.StockId, r.Details, 1),
-    unaudited: (r, c) => bookStock(c, r.StockId, r.Details, -1),
+    ...booked(1),
   },
   32,
   'PriceCost',
@@ -39,8 +57,7 @@ export const stockOut = goodsDocument(
     required: { StockId: '出库仓库', OutStockReasonId: '出库原因' },
     rights: rightCodes.stockOut,
     fields: ['OperatorSignId', 'OperatorSign', 'DTargetEntityGid', 'DTargetEntityId'],
-    audited: (r, c) => bookStock(c, r.StockId, r.Details, -1),
-    unaudited: (r, c) => bookStock(c, r.StockId, r.Details, 1),
+    ...booked(-1),
   },
   26,
   'PriceDetail',
