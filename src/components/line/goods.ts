@@ -1,5 +1,15 @@
-import { getRequest, isNull, peek, previewGoodsImage, same } from '@/common/utils'
+import { getRequest, isNull, peek, previewGoodsImage, same, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
+
+/** A catalogue row as documents and orders take it: goods in their base unit. */
+export const goodsPick = (r: Rec): Rec => ({
+  GoodsId: r.Id,
+  GoodsGid: r.Gid,
+  ...r,
+  Qty: toNumber(r.Qty) || 1,
+  Dis: r.Dis ?? 1,
+  TaxRate: r.TaxRate ?? 0,
+})
 
 /** Goods without a picture may get one here; the line then shows it. */
 export const showPictures = (line: Rec) =>

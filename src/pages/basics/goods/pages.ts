@@ -1,11 +1,12 @@
 import { rightCodes } from '@/common/rightCodes'
 import { loadGoodsClass, qtyFmt } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import { goodsPick } from '@/components/line/goods'
 import { recordActions } from '@/frames/actions'
 import { listPage } from '@/frames/record'
 import { nameLine, showStopped } from '@/frames/record/catalogue'
 import type { ListPage, Params } from '@/frames/types'
-import { goodsCart, goodsPick } from './picks'
+import { goodsCart } from './picks'
 
 /** Goods of one name, asked for by who was about to add another one. */
 const named = ({ f, d }: Params) => f === '1' && { Name: d }

@@ -1,17 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 import { qtyFmt, same, toNumber } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import { goodsPick } from '@/components/line/goods'
 import type { Cart } from '@/frames/types'
-
-/** A catalogue row as documents and orders take it: goods in their base unit. */
-export const goodsPick = (r: Rec): Rec => ({
-  GoodsId: r.Id,
-  GoodsGid: r.Gid,
-  ...r,
-  Qty: toNumber(r.Qty) || 1,
-  Dis: r.Dis ?? 1,
-  TaxRate: r.TaxRate ?? 0,
-})
 
 export const goodsCart: Cart = {
   title: '已选货品',
