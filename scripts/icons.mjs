@@ -100,9 +100,9 @@ xtxitongshezhi E6FE faders
 xtgongsixinxi E6FF buildings
 xtxitongrizhi E700 clock-counter-clockwise
 woxiugaimima E706 key
-woyaoqinghaoyou E6FC paper-plane-tilt
+woyaoqinghaoyou E6FC users
 wowentifankui E747 chat-centered-dots
-woguanyuwomen E66E question
+woguanyuwomen E66E user-circle
 wotuichuxitong E709 sign-out
 gongzuoquan E686 chats-circle
 gongzuohuibao E6D4 presentation-chart
@@ -229,7 +229,9 @@ const glyphs = [...names, ...rows(signs)].map(
 const font = `<svg xmlns="http://www.w3.org/2000/svg"><defs><font id="zvicons" horiz-adv-x="1024">
 <font-face font-family="zvicons" units-per-em="1024" ascent="896" descent="-128"/><missing-glyph horiz-adv-x="1024"/>
 ${glyphs.join('\n')}</font></defs></svg>`
-const ttf = Buffer.from(svg2ttf(font, { ts: 0 }).buffer)
+const ttf = Buffer.from(
+  svg2ttf(font, { ts: 0, copyright: 'Shapes: Copyright (c) 2023 Phosphor Icons, MIT License' }).buffer,
+)
 mkdirSync('public/static', { recursive: true })
 writeFileSync('public/static/zvym.ttf', ttf)
 writeFileSync('public/static/zvym.woff2', await wawoff2.compress(ttf))
