@@ -317,10 +317,9 @@ export const advancePay = finance(
     code: 'AdvancePay',
     prefix: 'YF',
     refs: { ...account, ChargeItem: 'chargeitem' },
-    required: { ...party, AccountId: '付款账户' },
+    required: { ...party, AccountId: '付款账户', RealDueMoney: '预付金额' },
     rights: rightCodes.advancePay,
-    fields: ['Amount', 'RealDueMoney'],
-    check: r => void (r.Amount = r.RealDueMoney = Number(r.RealDueMoney || r.Amount) || refuse('预付金额不能为空！')),
+    check: r => void (r.Amount = r.RealDueMoney),
     book: (r, c, sign) => move(c, r.AccountId, -sign * r.RealDueMoney),
   },
   (db, i) => {
@@ -342,10 +341,9 @@ export const advanceRec = finance(
     code: 'AdvanceRec',
     prefix: 'YS',
     refs: { ...account, ChargeItem: 'chargeitem' },
-    required: { ...party, AccountId: '收款账户' },
+    required: { ...party, AccountId: '收款账户', RealRecMoney: '预收金额' },
     rights: rightCodes.advanceRec,
-    fields: ['Amount', 'RealRecMoney'],
-    check: r => void (r.Amount = r.RealRecMoney = Number(r.RealRecMoney || r.Amount) || refuse('预收金额不能为空！')),
+    check: r => void (r.Amount = r.RealRecMoney),
     book: (r, c, sign) => move(c, r.AccountId, sign * r.RealRecMoney),
   },
   (db, i) => ({
@@ -364,7 +362,6 @@ export const transferAccount = finance(
     refs: { PayAccount: 'accountlist', RecAccount: 'accountlist' },
     required: { PayAccountId: '转出账户', RecAccountId: '转入账户', Amount: '转账金额' },
     rights: rightCodes.transferAccount,
-    fields: ['Fee'],
     check: r => void (same(r.PayAccountId, r.RecAccountId) && refuse('转出账户和转入账户不能相同！')),
     book(r, c, sign) {
       move(c, r.PayAccountId, -sign * r.Amount)
@@ -379,3 +376,65 @@ export const transferAccount = finance(
     CreateTime: time(-i, '17:20'),
   }),
 )
+
+// ---------- documents whose lines are income or expense items ----------
+
+type Charge = Pick<Finance, 'code' | 'prefix' | 'rights' | 'required' | 'book'> & {
+  side: '收入' | '支出'
+  /** the header's amount, the sum of the lines */
+  total: string
+}
+
+const charged = (label: string, { side, total, required, ...kind }: Charge) =>
+  finance(
+    label,
+    {
+      ...kind,
+      lines: ['Details'],
+      refs: account,
+      required: { ...required, [total]: '金额' },
+      fields: ['RecDate', 'DueDate', 'Summary'],
+      check(r, c) {
+        for (const line of r.Details) c.db.get('chargeitem', line.ChargeItemId || line.ChargeItemName)
+        if (Math.abs(sum(r.Details, 'Money') - Number(r[total])) > 0.005) refuse('单据金额与明细合计不符，请重新核对！')
+      },
+    },
+    (db, i) => {
+      const items = db.all('chargeitem').filter(item => item.ItemTypeName === side && !item.IsStopUse)
+      const Details = many(1 + (i % 3), n => {
+        const { Id: ChargeItemId, Name: ChargeItemName } = pick(items, i + n * 3)
+        return { ChargeItemId, ChargeItemName, Money: 40 * (1 + ((i + n) % 12)), Remark: '' }
+      })
+      const about = { AccountName: bank(i), Summary: Details[0].ChargeItemName, [total]: sum(Details, 'Money') }
+      return { ...partner(db, 'customer', i), ...about, Details }
+    },
+  )
+
+const amountOwed = (side: Side, type: string) => (r: Rec, c: Context, sign: 1 | -1) =>
+  sign > 0 ? owe(c, { ...r, GoodsAmount: r.Amount }, side, type) : unowe(c, r)
+
+export const chargedKinds = [
+  charged('其他收入', {
+    ...{ code: 'OtherIn', prefix: 'QS', side: '收入', total: 'RealRecMoney' },
+    ...{ rights: rightCodes.otherIn, required: { AccountId: '收款账户' } },
+    book: (r, c, sign) => move(c, r.AccountId, sign * r.RealRecMoney),
+  }),
+  charged('其他支出', {
+    ...{ code: 'OtherPay', prefix: 'QZ', side: '支出', total: 'RealDueMoney' },
+    ...{ rights: rightCodes.otherPay, required: { AccountId: '付款账户' } },
+    book: (r, c, sign) => move(c, r.AccountId, -sign * r.RealDueMoney),
+  }),
+  charged('其他应收', {
+    ...{ code: 'OtherRec', prefix: 'QR', side: '收入', total: 'Amount' },
+    ...{ rights: rightCodes.otherRec, required: party, book: amountOwed('收', '其他应收') },
+  }),
+  charged('其他应付', {
+    ...{ code: 'OtherDue', prefix: 'QD', side: '支出', total: 'Amount' },
+    ...{ rights: rightCodes.otherDue, required: party, book: amountOwed('付', '其他应付') },
+  }),
+  charged('费用报销', {
+    ...{ code: 'Expense', prefix: 'BX', side: '支出', total: 'DueMoney' },
+    ...{ rights: rightCodes.expense, required: { AccountId: '付款账户' } },
+    book: (r, c, sign) => move(c, r.AccountId, -sign * r.DueMoney),
+  }),
+]

@@ -189,7 +189,7 @@ export const financeLayouts = {
     UpperList: [
       party('*收款单位'),
       choice('ChargeItemId', '费用项目'),
-      money('Amount', '*预付金额'),
+      money('RealDueMoney', '*预付金额'),
       ...charge('付款方式', '付款账户'),
     ],
     CenterList: booked(),
@@ -199,7 +199,7 @@ export const financeLayouts = {
     UpperList: [
       party('*付款单位'),
       choice('ChargeItemId', '费用项目'),
-      money('Amount', '*预收金额'),
+      money('RealRecMoney', '*预收金额'),
       ...charge('收款方式', '收款账户'),
     ],
     CenterList: booked(),
@@ -211,7 +211,7 @@ export const financeLayouts = {
         choice('PayAccountId', '*转出账户'),
         choice('RecAccountId', '*转入账户'),
         money('Amount', '*转账金额'),
-        money('Fee', '手续费'),
+        field('VoucherNo', '凭证号码'),
       ],
     ],
     CenterList: made(),
