@@ -1,3 +1,4 @@
+import { classRights } from '../src/common/rightCodes'
 import { entity } from './store'
 
 /** A tree of classes from an outline: "above: below below". */
@@ -7,7 +8,8 @@ export function classTree(path: string, label: string, nameTitle: string, outlin
     label,
     tree: true,
     required: { Name: nameTitle },
-    fields: ['FatherName'],
+    refs: { Father: path },
+    rights: classRights(path),
     records() {
       let Id = 0
       return outline.flatMap(line => {

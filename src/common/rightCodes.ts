@@ -283,6 +283,16 @@ export const rightCodes = {
   expense: document('cw_fybx'),
 }
 
+/** CHOSEN BY US too: a class tree is kept by those who keep what it sorts. */
+const classes: Record<string, ReturnType<typeof catalogue>> = {
+  goodsclass: rightCodes.goods,
+  customerclass: catalogue('jc_khda'),
+  supplierclass: catalogue('jc_wlcs'),
+  serviceitemclass: rightCodes.serviceItem,
+  department: rightCodes.staff,
+}
+export const classRights = (tree: string) => classes[tree] ?? rightCodes.baseInfo
+
 /** CHOSEN BY US too: single codes, by area, with what they allow. */
 const chosen: Record<string, Record<string, string>> = {
   仓库: { ck_fjgl_xj: '附件管理' },

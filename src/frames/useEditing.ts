@@ -1,10 +1,11 @@
 import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
 import { fmtData } from '@/common/globals'
-import { getL, getModel, getRequest, postRequest, showModal, showToast } from '@/common/utils'
+import { getL, getModel, postRequest, showModal, showToast } from '@/common/utils'
 import type { InputLayout, LayoutList, Rec } from '@/common/types'
 import { useAttachments } from '@/components/attachments'
 import { formIsReady } from '@/components/form'
 import { usePage } from '@/shell'
+import { readStored } from './readStored'
 
 export interface Edited {
   baseApi: string
@@ -40,7 +41,7 @@ export function useEditing(edited: Edited) {
     state.value = 'loading'
     if (!layout.value && !(await lay())) return void (state.value = 'failed')
     if (isStored) {
-      const { end, res } = await getRequest<Rec>(`${edited.baseApi}/get`, { gid: given!.Gid })
+      const { end, res } = await readStored(edited.baseApi, given!)
       if (end !== 'success' || !res.Data) return void (state.value = 'failed')
       take(res.Data)
     }

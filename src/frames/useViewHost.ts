@@ -1,7 +1,8 @@
 import { reactive } from 'vue'
-import { IsEnableApproval, auditing, delData, getRequest, unAuditing } from '@/common/utils'
+import { IsEnableApproval, auditing, delData, unAuditing } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { openPage, usePage } from '@/shell'
+import { readStored } from './readStored'
 import type { ActionHost } from './types'
 
 export interface Viewed {
@@ -30,7 +31,7 @@ export function useViewHost(viewed: Viewed) {
 
   async function reload() {
     const mine = ++latest
-    const { end, res } = await getRequest<Rec>(`${viewed.baseApi}/get`, { gid: record.Gid })
+    const { end, res } = await readStored(viewed.baseApi, record)
     if (mine !== latest) return
     if (end !== 'success' || !res.Data) return
     viewed.loaded?.(res.Data)
@@ -63,7 +64,10 @@ export function useViewHost(viewed: Viewed) {
     },
     modify() {
       const d = encodeURIComponent(JSON.stringify(record))
-      openPage(`${viewed.createPath ?? './create'}?cb=ModifyCb${viewed.baseApi}&d=${d}${viewed.told ?? ''}`, host.modifyCb)
+      openPage(
+        `${viewed.createPath ?? './create'}?cb=ModifyCb${viewed.baseApi}&d=${d}${viewed.told ?? ''}`,
+        host.modifyCb,
+      )
     },
     auditing: decide(auditing, () => leave(null, -1)),
     unAuditing: decide(unAuditing, reloadChanged),

@@ -1,0 +1,41 @@
+import { classRights } from '@/common/rightCodes'
+import { getRequest, same } from '@/common/utils'
+import type { IdTextItem } from '@/common/types'
+import { chooseNode } from '@/components/chooseNode'
+import { formItem } from '@/components/form'
+import type { RecordKind } from '@/frames/record/types'
+import type { Params } from '@/frames/types'
+
+type Node = IdTextItem & { children?: Node[] }
+
+const without = (nodes: Node[], id: unknown): Node[] =>
+  nodes
+    .filter(node => !same(node.id, id))
+    .map(node => (node.children ? { ...node, children: without(node.children, id) } : node))
+
+/** A class can lie below any other, but not below itself. */
+async function chooseFather(api: string, ownId: unknown, done: (answer: string) => void) {
+  const { end, res } = await getRequest<Node[] | null>(`${api}/list`)
+  if (end !== 'success') return
+  const list = [{ id: '', text: '空选择' }, ...without(res.Data ?? [], ownId)]
+  chooseNode('选择上级', list, node => done(JSON.stringify(node)))
+}
+
+/** A class of the tree `api`; the trees are called "部门目录", "货品分类" and the like, their names `tn`. */
+export const classKind = ({ api = '', mn = '', tn = '', d }: Params): RecordKind => {
+  const ownId = d && JSON.parse(d).Id
+  return {
+    moduleName: mn.replace(/目录$/, ''),
+    baseApi: api,
+    rights: classRights(api),
+    tells: ['api', 'mn', 'tn'],
+    layout: {
+      UpperList: [
+        formItem('FatherId', '上级', 'select', { pick: (_event, done) => void chooseFather(api, ownId, done) }),
+        formItem('Name', tn, 'text', { IsMust: true }),
+        formItem('Array', '排序', 'int', { InputTips: '数字小的排在前面' }),
+        formItem('IsStopUse', '停用', 'checkbox'),
+      ],
+    },
+  }
+}
