@@ -34,6 +34,8 @@ export function checkSpelling(keys: string[], known: Set<string>, label: string)
 
 function misspelt(a: string, b: string) {
   if (a.toLowerCase() === b.toLowerCase()) return true
+  // one id and a list of ids are two fields
+  if (a + 's' === b || b + 's' === a) return false
   if (Math.min(a.length, b.length) < 7 || Math.abs(a.length - b.length) > 1 || /\d/.test(a + b)) return false
   let start = 0
   while (start < a.length && a[start] === b[start]) start++
