@@ -1,0 +1,12 @@
+import { confirm } from '@/common/utils'
+import { usePage } from '@/shell'
+
+/** Asks before Back throws away what the page has not saved: `guardUnsaved('签字', () => strokes.value.length > 0)`. */
+export function guardUnsaved(what: string, isUnsaved: () => boolean) {
+  const page = usePage()
+  page.onBack(() => {
+    if (!isUnsaved()) return false
+    confirm(`${what}还没有保存，确定要离开吗？`, page.close)
+    return true
+  })
+}
