@@ -287,7 +287,8 @@ function steps(kind: Kind): Record<string, Step & { one?: true }> {
     DispatchHub: {
       ...{ right: ['ddpg_pg', 'gdcl_zp', 'fwbj_zp', 'xpjc_zp'], at: open, does: '派工' },
       run(o, c) {
-        const next = Number(c.params.NextProcedure)
+        // an unconfirmed order stays in handling, with other people
+        const next = same(c.params.NextProcedure, 31) ? 3 : Number(c.params.NextProcedure)
         if (blank(c.params.NextProcedure) || !kind.flow.includes(next)) refuse('请选择处理环节！')
         assign(o, c, c.params.TecMemberIds, c.params.CollaboratorIds)
         if (next === 3 && !o.TechnicianList.length) refuse('请选择主负责人！')

@@ -1,6 +1,6 @@
 import { installPUMap, servicePUMap, sltInstallType, sltServiceType } from '@/common/globals'
 import { EnableSet, same } from '@/common/utils'
-import type { Option } from '@/common/types'
+import type { Option, Rec } from '@/common/types'
 import type { Tone } from '@/components/card'
 import { installCard, installFlags, serviceCard, serviceFlags } from './cards'
 import type { OrderKind } from './types'
@@ -29,6 +29,29 @@ const statuses =
       .filter(([code, , setting]) => !without.includes(code) && (!setting || EnableSet(setting)))
       .map(([value, text]) => ({ value, text }))
 
+/** Steps by the place that they have in the order's way, with the status that an order takes there. */
+type Step = [place: number, text: string, value: string, setting?: string]
+
+/** The steps before the one that an order stands in. Cancelled and unconfirmed orders have none. */
+const earlier =
+  (steps: Step[]) =>
+  ({ CurStatus }: Rec): Option[] =>
+    steps
+      .filter(([place, , , setting]) => place < CurStatus && CurStatus <= 10 && (!setting || EnableSet(setting)))
+      .map(([, text, value]) => ({ text, value }))
+
+const earlierServiceSteps = earlier([
+  [9, '审核关闭', '待审核', 'ServiceEnableShut'],
+  [8, '业务回访', '待回访', 'ServiceEnableCall'],
+  [7, '取机发货', '待取机', 'ServiceEnablePickup'],
+  [6, '客户结算', '待结算'],
+  [5, '修品质检', '待质检', 'ServiceEnableQuality'],
+  [3, '工单处理', '处理中'],
+  [2, '调度中心', '待派工', 'ServiceEnableDispatch'],
+  [0, '修品检测', '待检测', 'ServiceEnableTest'],
+  [1, '服务报价', '待报价', 'ServiceEnableOffer'],
+])
+
 const tags = ['', '待我处理', '有预约', '预约超期', '处理超期', '紧急', '被驳回']
 
 export const service: OrderKind = {
@@ -40,6 +63,7 @@ export const service: OrderKind = {
   entity: 'ServiceList',
   right: 'fw_',
   cb: 'ModifyCbserviceslist',
+  transferred: '转派成功！',
   visiting: '完工中...',
   statusMap: servicePUMap,
   tone: tones({
@@ -51,6 +75,10 @@ export const service: OrderKind = {
   sort: { title: '类别', key: 'ServiceTypeId', name: 'ServiceTypeName', pick: sltServiceType },
   statuses: statuses(),
   tags: [...tags, '返修'],
+  earlierSteps: order =>
+    earlierServiceSteps(order).map(step =>
+      step.value === '待派工' && same(order.CurStatus, 7) ? { ...step, text: '调度派工' } : step,
+    ),
   pages: {
     assign: ({ Gid, CustomerId, CurStatus }, list) => [
       'handles/dispatch',
@@ -75,6 +103,7 @@ export const install: OrderKind = {
   entity: 'InstallList',
   right: 'az_',
   cb: 'ModifyCbinstalllist',
+  transferred: '操作成功！',
   visiting: '回访完毕中...',
   statusMap: installPUMap,
   tone: tones({ 3: 'red', 31: 'red', 6: 'brown', 8: 'blue', 9: 'teal', 10: 'green', 11: 'grey' }),
@@ -83,6 +112,12 @@ export const install: OrderKind = {
   sort: { title: '安装方式', key: 'InstallStyleId', name: 'InstallStyleName', pick: sltInstallType },
   statuses: statuses(['0', '1', '2', '31', '5', '7']),
   tags,
+  earlierSteps: earlier([
+    [3, '安装施工', '处理中'],
+    [6, '安装结算', '待结算'],
+    [8, '安装回访', '待回访'],
+    [9, '安装审核', '待审核'],
+  ]),
   pages: {
     assign: order => ['handles/transfer', { gid: order.Gid, d: order }],
     progress: ({ Gid }) => ['handles/progress', { gid: Gid }],

@@ -18,6 +18,8 @@ export interface OrderKind {
   right: 'fw_' | 'az_'
   /** event name that the step pages are given */
   cb: string
+  /** told after an order went to other people */
+  transferred: string
   /** shown while a return visit is being closed */
   visiting: string
   statusMap: Record<string, StatusPlace | undefined>
@@ -31,6 +33,8 @@ export interface OrderKind {
   statuses(): Option[]
   /** their places are the numbers that openers send as `dt` */
   tags: string[]
+  /** where a reject can send the order, by the status that it then takes */
+  earlierSteps(order: Rec): Option[]
   /** pages that each kind has under a name of its own; relative to `folder` */
   pages: { assign(order: Rec, list?: string): OrderPage; progress(order: Rec): OrderPage }
   /** only a technician's order can be handled and completed */

@@ -1,0 +1,71 @@
+import { sltCancelReason, sltServiceProgress } from '@/common/globals'
+import type { Answer, Rec } from '@/common/types'
+import { page } from '@/shell'
+import type { OrderKind, StepResult } from './types'
+
+/** A step that is one text with a button. */
+export interface TextStep {
+  heading: string
+  placeholder: string
+  pick?(event: string, done: Answer): void
+  /** what an empty text is answered with; absent: it may be empty */
+  must?: string
+  /** the order's field that is edited; the stored order is read first */
+  edits?: string
+  path: string
+  body(text: string, order: Rec): Rec
+  result(text: string, order: Rec): StepResult
+}
+
+const gone = (_: string, { Gid }: Rec): StepResult => ({ toast: '操作成功！', answer: { gone: Gid } })
+
+export const cancelling: TextStep = {
+  heading: '取消原因',
+  placeholder: '请输入取消原因...',
+  pick: sltCancelReason,
+  path: 'cancel',
+  body: (CancelReason, { Gid }) => ({ ids: [Gid], CancelReason }),
+  result: gone,
+}
+
+export const returning: TextStep = {
+  heading: '退单原因',
+  placeholder: '请输入退单原因...',
+  path: 'return',
+  body: (ReturnReason, { Gid }) => ({ ids: [Gid], ReturnReason }),
+  result: gone,
+}
+
+const progress: Omit<TextStep, 'result'> = {
+  heading: '处理进度',
+  placeholder: '请输入处理进度...',
+  edits: 'ServiceProgressName',
+  path: 'modifyprogress',
+  body: (ServiceProgressName, { Gid }) => ({ ids: [Gid], ServiceProgressName }),
+}
+
+export const serviceProgress: TextStep = {
+  ...progress,
+  pick: (event, done) => sltServiceProgress(event, done, { BillType: 2 }),
+  must: '请输入或选择处理进度！',
+  result: (ServiceProgressName, { Gid }) => ({ toast: '保存成功！', answer: { order: { Gid, ServiceProgressName } } }),
+}
+
+const reread = (_: string, { Gid }: Rec): StepResult => ({ toast: '保存成功！', answer: { reread: Gid } })
+
+export const installProgress: TextStep = {
+  ...progress,
+  pick: (event, done) => sltServiceProgress(event, done, { BillType: 3 }),
+  result: reread,
+}
+
+export const remark: TextStep = {
+  heading: '备注',
+  placeholder: '请输入备注...',
+  edits: 'Remark',
+  path: 'modifyremark',
+  body: (Remark, order) => ({ ...order, Remark, Ids: [order.Gid] }),
+  result: reread,
+}
+
+export const textStep = (kind: OrderKind, step: TextStep) => page(() => import('./TextStep.vue'), { kind, step })
