@@ -55,6 +55,7 @@ function found(e: Entity, record: Rec, text: string) {
 function matches(c: Context, e: Entity, record: Rec, key: string, value: any): boolean | undefined {
   const own = e.filters?.[key]
   if (own) return own(record, value, c)
+  if (key === 'Name') return found({ ...e, search: ['Name'] }, record, String(value).trim().toLowerCase())
   const [, named, end] = /^(.+?)(Start|End)$/.exec(key) ?? []
   const dateField = named === 'CheckDate' ? 'ChkDate' : named
   if (dateField && dateField in record) return inRange(record[dateField], value, end === 'End')

@@ -73,7 +73,6 @@ export const plainTables = Object.entries(tables).map(([path, [label, entries]])
   )
 })
 
-const kinds = ['', '维修安装', '维修业务', '安装业务']
 const progress = '已联系客户 已预约 在途 处理中 待配件 待客户确认 已完工'.split(' ')
 
 /** Tables whose entries belong to something; pickers filter on it. */
@@ -81,7 +80,8 @@ export const belongingTables = [
   table(
     'serviceprogress',
     '处理进度',
-    [2, 3].flatMap(BillType => progress.map(Name => ({ Name, BillType, BillTypeName: kinds[BillType] }))),
+    [2, 3].flatMap(BillType => progress.map(Name => ({ Name, BillType }))),
+    { show: r => ({ BillTypeName: ['', '维修安装', '维修业务', '安装业务'][r.BillType] }) },
   ),
   table(
     'troublelist',
@@ -103,10 +103,15 @@ export const belongingTables = [
     ...contracts('采购合同', '年度框架 单批采购'),
     ...contracts('销售合同', '设备销售 耗材供货'),
   ]),
-  table('attachtype', '附件类型', [
-    ...['故障照片', '完工照片', '现场环境', '客户签收单'].map(Name => ({ Name, BillType: 1, BillTypeName: '服务单' })),
-    ...['安装前照片', '安装后照片', '验收单'].map(Name => ({ Name, BillType: 2, BillTypeName: '安装单' })),
-  ]),
+  table(
+    'attachtype',
+    '附件类型',
+    [
+      ...['故障照片', '完工照片', '现场环境', '客户签收单'].map(Name => ({ Name, BillType: 1 })),
+      ...['安装前照片', '安装后照片', '验收单'].map(Name => ({ Name, BillType: 2 })),
+    ],
+    { show: r => ({ BillTypeName: ['', '服务单', '安装单'][r.BillType] }) },
+  ),
   table(
     'datadic',
     '字典目录',

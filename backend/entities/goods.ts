@@ -86,6 +86,7 @@ export const goods = entity({
   rights: rightCodes.goods,
   fields: ['IsFromWeb', 'StockId', 'InOutType', 'IsSysDefault', 'MinStock', 'MaxStock', 'StockLocId'],
   filters: {
+    Name: (g, name) => g.Name === name,
     // the depot that the shown quantity is for, and the direction of the movement: no filters
     StockId: () => true,
     InOutType: () => true,
@@ -129,7 +130,7 @@ export const goods = entity({
     const units = c.db.all('goodsunit')
     const base = units.find(u => same(u.GoodsId, record.Id) && u.IsBase)
     const { UnitId, UnitName, PriceCost = 0, PriceDetail = 0 } = record
-    if (base) Object.assign(base, { UnitId, UnitName })
+    if (base) Object.assign(base, take(record, 'UnitId UnitName PriceCost PriceDetail PriceInner'))
     else
       c.db.add('goodsunit', {
         ...{
@@ -185,6 +186,8 @@ export const depot = entity({
     { Name: '废品库', StockAttr: 1, Array: 5, Remark: '待报废、待翻新' },
     { Name: '旧货仓', StockAttr: 0, Array: 1, Remark: '已搬空', IsStopUse: true },
   ],
+  show: r => ({ StockAttrName: ['良品仓', '废品仓'][r.StockAttr] }),
+  check: r => void (r.StockAttr ||= 0),
   removed(record, c) {
     if (c.db.all('depotstock').some(s => same(s.StockId, record.Id) && s.Qty > 0)) refuse('仓库还有库存，不能删除！')
   },
@@ -238,8 +241,8 @@ export const goodsOperations = operations({
     if (blank(item.DefaultPic)) return []
     return many(2, n => ({
       Id: 900_000 + item.Id * 10 + n,
-      FileName: `${item.Name}${n + 1}.svg`,
-      Extension: '.svg',
+      FileName: `${item.Name}${n + 1}.png`,
+      Extension: '.png',
       DownloadUrl: n ? picture(item.Spec) : item.DefaultPic,
     }))
   },

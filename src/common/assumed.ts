@@ -8,6 +8,8 @@ export const assumed = {
   changePassword: 'member/modifypwd',
   /** changes the signed-in member's own fields, the picture as FacePic */
   changeMyInfo: 'member/updatemyinfo',
+  /** takes the Gid of a goods item and, as AttachmentIds, all its pictures, the default one first */
+  changeGoodsPictures: 'goods/updatepics',
   /** lists the incoming batches, under "stock" */
   stockInBatches: 'batchlist',
 }

@@ -107,14 +107,18 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   /** operations that are not called as usual, above all `list` */
   apiList?: { list?: string; auditing?: string; unauditing?: string }
   placeholder?: string
+  /** false: there is no search bar */
+  search?: false
   /** sends the search text under this name instead of `Vague` */
   searchKey?: string
   /** folder of the create and view pages; absent: the list's own */
   basePath?: string
+  /** brings all rows at once, in place of paged requests; nothing after a failure */
+  loadAll?(params: Params): Promise<R[] | undefined>
   /** the first query; `preset` is the record that the opener sent as `p` */
   requestParams?(params: Params, preset: Rec): ListQuery
-  /** what a new record starts with; reads the query in force */
-  CreateParams?(query: ListQuery, params: Params): Rec | undefined
+  /** what a new record starts with; reads the query in force and the names of the records that it filters by */
+  CreateParams?(query: ListQuery, params: Params, names: Readonly<Record<string, string>>): Rec | undefined
   filters?: Filter[]
   card(record: R, c: Ctx): Card
   /** whether a changed record still belongs here; one that does not leaves the list */

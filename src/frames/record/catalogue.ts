@@ -1,11 +1,25 @@
+import { isNull } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
-import type { Filter } from '../types'
+import type { Filter, ListPage } from '../types'
 
 /** Stopped records are listed only on demand, and marked. */
 export const showStopped: Filter = { title: '筛选', panel: [{ label: '显示停用', key: 'IsShowStopUse', is: 'check' }] }
 
 export const stoppedBadge = (r: Rec): Piece => !!r.IsStopUse && { t: '已停用', badge: 'grey' }
+
+/** A new record starts with what the list is filtered by: "ProductBrand" stands for its id and its name. */
+export const startsFiltered =
+  (...fields: string[]): ListPage['CreateParams'] =>
+  (query, _, names) =>
+    Object.fromEntries(
+      fields
+        .filter(field => !isNull(query[`${field}Id`]))
+        .flatMap(field => [
+          [`${field}Id`, query[`${field}Id`]],
+          [`${field}Name`, names[`${field}Id`]],
+        ]),
+    )
 
 /** The first line of a catalogue's row. */
 export const nameLine = (r: Rec, name: unknown = r.Name): Line => [{ t: name, bold: true }, stoppedBadge(r)]

@@ -1,4 +1,4 @@
-import { EnableSet } from '@/common/utils'
+import { EnableSet, PJ } from '@/common/utils'
 import type { InputLayout, LayoutItem } from '@/common/types'
 import { fieldsOf } from '@/components/form'
 import type { Params } from '../types'
@@ -10,10 +10,13 @@ export const kindOf = (declaration: RecordDeclaration, params: Params): RecordKi
 const usualBlocks: NonNullable<RecordKind['blocks']> = [['TopList', 'UpperList'], ['CenterList'], ['BottomList']]
 
 /** The fields of each block that has any. */
-export const blocksOf = ({ blocks = usualBlocks, titles }: RecordKind, layout?: InputLayout): LayoutItem[][] =>
-  blocks
+export function blocksOf({ blocks = usualBlocks, titles, hidden }: RecordKind, layout?: InputLayout, isStored = true) {
+  const isHidden = ({ InputName }: LayoutItem) => isStored && !!hidden?.[InputName] && PJ(hidden[InputName])
+  const titled = (field: LayoutItem) => ({ ...field, TitleName: titles?.[field.InputName] || field.TitleName })
+  return blocks
     .map(lists => lists.flatMap(list => fieldsOf(layout?.[list])))
+    .map(fields => fields.filter(field => !isHidden(field)).map(titled))
     .filter(fields => fields.length)
-    .map(fields => fields.map(field => ({ ...field, TitleName: titles?.[field.InputName] || field.TitleName })))
+}
 
 export const hasFiles = ({ files }: RecordKind) => files === true || (!!files && !!EnableSet(files))

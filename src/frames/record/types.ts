@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import type { InputLayout, Rec } from '@/common/types'
 import type { Line } from '@/components/card'
-import type { Action, Ctx, Guarded, Params } from '../types'
+import type { Action, Ctx, Guarded, Params, RightCode } from '../types'
 
 type ListName = 'TopList' | 'UpperList' | 'CenterList' | 'BottomList'
 
@@ -14,6 +14,8 @@ export interface RecordKind extends Guarded {
   layout: string | InputLayout
   /** labels in place of the layout's own, by field */
   titles?: Record<string, string>
+  /** the prohibitions that hide fields of a stored record */
+  hidden?: Record<string, RightCode>
   /** lists of the layout, each a block of its own; absent: top and upper as one, then center and bottom */
   blocks?: ListName[][]
   /** heading over the folded last block */
@@ -30,7 +32,7 @@ export interface RecordKind extends Guarded {
   files?: string | true
   /** buttons of the view page; absent: delete and modify by their rights */
   actions?: Action[]
-  /** a part of the page that no other kind has; gets `record`, `c` and whether it is edited */
+  /** a part of the page that no other kind has, below the first block; gets `record`, `c` and whether it is edited */
   extra?: () => Promise<{ default: Component }>
 }
 

@@ -2,6 +2,7 @@ import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
 import { nameLine, showStopped } from '@/frames/record/catalogue'
+import type { RecordKind } from '@/frames/record/types'
 import type { Ctx, Filter, ListPage, TreeLoader } from '@/frames/types'
 
 /** Customers, suppliers and carriers are listed and picked alike. */
@@ -15,6 +16,12 @@ export const partyList = (
   picker: {},
   ...party,
 })
+
+/** What all forms and views of parties have in common. */
+export const partyKind = {
+  head: ['Name', 'CustomerNo'],
+  hidden: { Tel: 'sj_jz_cktelno' },
+} satisfies Partial<RecordKind>
 
 export const classFilter = (key: string, tree: TreeLoader): Filter => ({ title: '全部分类', key, tree })
 

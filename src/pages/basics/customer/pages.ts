@@ -2,7 +2,7 @@ import { loadCustomerClass } from '@/common/utils'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { showStopped } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
-import { classFilter, partyList } from '../parties'
+import { classFilter, partyKind, partyList } from '../parties'
 
 const rights = { create: 'jc_khda_xj', modify: 'jc_khda_xg', del: 'jc_khda_sc' }
 
@@ -20,12 +20,12 @@ export const customer = listPage(
 )
 
 const kind: RecordKind = {
+  ...partyKind,
   moduleName: '客户',
   baseApi: 'customer',
   layout: 'customer',
   rights,
   marks: '客户标记',
-  head: ['Name', 'CustomerNo'],
 }
 export const create = recordForm(kind)
 export const view = recordView(kind)

@@ -3,10 +3,12 @@ import { loadGoodsClass, qtyFmt } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { goodsPick } from '@/components/line/goods'
 import { recordActions } from '@/frames/actions'
-import { listPage } from '@/frames/record'
+import { listPage, recordForm, recordView } from '@/frames/record'
 import { nameLine, showStopped } from '@/frames/record/catalogue'
+import type { RecordKind } from '@/frames/record/types'
 import type { ListPage, Params } from '@/frames/types'
 import { goodsCart } from './picks'
+import { priceList } from './prices'
 
 /** Goods of one name, asked for by who was about to add another one. */
 const named = ({ f, d }: Params) => f === '1' && { Name: d }
@@ -38,3 +40,28 @@ const catalogue = (params: Params): ListPage => {
   }
 }
 export const goods = listPage(catalogue)
+
+const item: RecordKind = {
+  moduleName: '货品',
+  baseApi: 'goods',
+  layout: 'goods',
+  rights: rightCodes.goods,
+  blocks: [['TopList', 'UpperList'], ['CenterList']],
+  marks: '货品标记',
+  head: ['Name', 'GoodsNo'],
+}
+export const create = recordForm(item)
+export const view = recordView({ ...item, extra: () => import('./GoodsPictures.vue') })
+
+export const price = listPage(priceList)
+
+/** The units of one goods item, to choose from. */
+export const unit = listPage({
+  moduleName: '货品单位',
+  baseApi: 'goodsunit',
+  basePath: '/pages/basics/goodsunit/',
+  search: false,
+  requestParams: ({ GoodsGid }) => (GoodsGid ? { GoodsGid } : {}),
+  card: r => ({ lines: [[{ t: r.UnitName, bold: true }, `单位关系：${r.UnitRelation ?? ''}`]] }),
+  picker: { emptyChoice: false },
+})

@@ -1,14 +1,14 @@
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
-import { partyList } from '../parties'
+import { partyKind, partyList } from '../parties'
 
 const kind: RecordKind = {
+  ...partyKind,
   moduleName: '货运公司',
   baseApi: 'shippingstyle',
   layout: 'shippingstyle',
   rights: { create: 'jc_hygs_xj', modify: 'jc_hygs_xg', del: 'jc_hygs_sc' },
   marks: '厂商标记',
-  head: ['Name', 'CustomerNo'],
 }
 
 export const index = listPage(partyList({ moduleName: kind.moduleName, baseApi: kind.baseApi, rights: kind.rights }))

@@ -2,7 +2,7 @@ import { loadSupplierClass } from '@/common/utils'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { showStopped } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
-import { classFilter, partyList } from '../parties'
+import { classFilter, partyKind, partyList } from '../parties'
 
 const rights = { create: 'jc_wlcs_xj', modify: 'jc_wlcs_xg', del: 'jc_wlcs_sc' }
 
@@ -16,12 +16,12 @@ export const supplier = listPage(
 )
 
 const kind: RecordKind = {
+  ...partyKind,
   moduleName: '厂商',
   baseApi: 'supplier',
   layout: 'supplier',
   rights,
   marks: '厂商标记',
-  head: ['Name', 'CustomerNo'],
 }
 export const create = recordForm(kind)
 export const view = recordView(kind)

@@ -1,0 +1,52 @@
+import { sltGoods } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
+import type { Answer } from '@/common/types'
+import { formItem } from '@/components/form'
+import { recordActions } from '@/frames/actions'
+import { listPage, recordForm, recordView } from '@/frames/record'
+import type { RecordKind } from '@/frames/record/types'
+
+/** The units of all goods, or of those that the opener sends as `p`. */
+export const goodsunit = listPage({
+  moduleName: '货品多单位',
+  baseApi: 'goodsunit',
+  rights: rightCodes.goodsUnit,
+  search: false,
+  requestParams: (_, { GoodsId }) => (GoodsId ? { GoodsId } : {}),
+  CreateParams: (_, { p }) => p && JSON.parse(p),
+  card: r => ({
+    lines: [
+      [{ t: `[${r.UnitRelation}]${r.UnitName}`, bold: true }, r.GoodsName],
+      [`参考进货价：${r.PriceCost ?? ''}`, `参考出库价：${r.PriceDetail ?? ''}`],
+    ],
+  }),
+  actions: recordActions,
+  picker: {},
+})
+
+/** The goods picker always answers a list. */
+const pickGoods = (event: string, done: Answer) =>
+  sltGoods(event, json => done(json && JSON.stringify(JSON.parse(json)[0])), 'in', true)
+
+const kind: RecordKind = {
+  moduleName: '货品多单位',
+  baseApi: 'goodsunit',
+  rights: rightCodes.goodsUnit,
+  layout: {
+    UpperList: [
+      formItem('GoodsId', '货品', 'select', { IsMust: true, pick: pickGoods }),
+      formItem('UnitId', '单位', 'select', { IsMust: true }),
+      formItem('UnitRelation', '单位关系', 'decimal', { IsMust: true, InputTips: '等于多少个基本单位' }),
+    ],
+    CenterList: [
+      formItem('PriceCost', '参考进货价', 'decimal'),
+      formItem('PriceDetail', '参考出库价', 'decimal'),
+      formItem('PriceInner', '内部价', 'decimal'),
+      formItem('PriceWholesale1', '预设价1', 'decimal'),
+      formItem('PriceWholesale2', '预设价2', 'decimal'),
+      formItem('PriceWholesale3', '预设价3', 'decimal'),
+    ],
+  },
+}
+export const create = recordForm(kind)
+export const view = recordView(kind)
