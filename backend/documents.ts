@@ -1,4 +1,4 @@
-import { type Database, type DocumentKind, type Entity, type Rec, entity } from './store'
+import { type Database, type DocumentKind, type Entity, type Rec, entity, refuse } from './store'
 import { date, many, pick, round, sum, take, time } from './values'
 
 /** What the sample documents of all kinds share. */
@@ -10,7 +10,7 @@ export const operator = { Operator: 'member', Department: 'department', Project:
 
 /** A document with goods lines: only what is its own needs saying. Its base path is its code in lower case. */
 export const goodsDocument = (label: string, kind: Kind, count: number, price: string, sample: Sample): Entity => {
-  const { code, prefix, lines, refs, required, ...more } = kind
+  const { code, prefix, lines, refs, required, check, ...more } = kind
   return entity({
     path: code.toLowerCase(),
     label,
@@ -36,6 +36,12 @@ export const goodsDocument = (label: string, kind: Kind, count: number, price: s
         return { ...madeAndAudited(i), ...about, ...amounts, Details, ...sample(db, i, Details) }
       }),
     ...more,
+    check(r, c, old) {
+      // only a stock check may have found nothing
+      const empty = r.Details.find((line: Rec) => !(Number(line.Qty) > 0))
+      if (empty && code !== 'StockCheck') refuse(`“${empty.Name}”的数量必须大于0！`)
+      check?.(r, c, old)
+    },
   })
 }
 

@@ -1,6 +1,6 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { goodsDocument, partner, previous } from '../documents'
-import { type Context, type Entity, type Rec, operations, refuse } from '../store'
+import { type Context, type Database, type Entity, type Rec, operations, refuse } from '../store'
 import { blank, pick, round, same, sum } from '../values'
 import { bookStock, stockOf } from './goods'
 
@@ -48,6 +48,12 @@ export const stockIn = goodsDocument(
   }),
 )
 
+/** The service order that the goods are for. */
+const madeFor = (db: Database, i: number) => {
+  const { Id, Gid } = pick(db.all('service'), i)
+  return { DTargetEntityId: Id, DTargetEntityGid: Gid }
+}
+
 export const stockOut = goodsDocument(
   '出库单',
   {
@@ -65,6 +71,7 @@ export const stockOut = goodsDocument(
     StockName: pick(depots, i),
     OutStockReasonName: pick(['维修领用', '销售出库', '其它出库'], i),
     ...partner(db, 'customer', i * 2),
+    ...(i % 3 === 0 && madeFor(db, i)),
   }),
 )
 
@@ -113,7 +120,8 @@ export const broughtBack = goodsDocument(
   },
   24,
   'PriceCost',
-  (_, i) => ({
+  (db, i) => ({
+    ...madeFor(db, i),
     Type: i % 4 === 3 ? 2 : 1,
     TypeName: i % 4 === 3 ? '退良品' : '领良品',
     StockName: '维修备件库',

@@ -12,7 +12,7 @@ import {
   toNumber,
 } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import type { Card, Line } from '@/components/card'
+import type { Card, Line, Piece } from '@/components/card'
 import type { Ctx } from '../types'
 import { linesOf } from './kind'
 import type { LineSet } from './types'
@@ -68,15 +68,15 @@ export const goodsCard = (l: Rec, lines: Line[]): Card => ({ pic: l.DefaultPic ?
 
 const labelled = (label: string, value: unknown) => !isNull(value) && `${label}：${value}`
 
+/** One that stands alone stands at the left. */
+const ends = (left: Piece, right: Piece): Line => (left ? [left, right] : [right])
+
 /** Name, number, brand and model; `spec` "always" shows the label without a value, too. */
 export const goodsHead = (l: Rec, spec?: 'always'): Line[] => [
   [{ t: l.Name, bold: true }, isNull(l.TargetBillId) ? labelled('仓位', l.StockLocName) : l.TargetBillId],
   [`编号：${l.GoodsNo ?? ''}`, spec ? `规格：${l.Spec ?? ''}` : labelled('规格', l.Spec)],
-  (l.ProductBrandName || l.ProductClassName) && [
-    labelled('品牌', l.ProductBrandName),
-    labelled('品牌类别', l.ProductClassName),
-  ],
-  (l.ProductModelName || l.Attr) && [labelled('品牌型号', l.ProductModelName), labelled('属性', l.Attr)],
+  ends(labelled('品牌', l.ProductBrandName), labelled('品牌类别', l.ProductClassName)),
+  ends(labelled('品牌型号', l.ProductModelName), labelled('属性', l.Attr)),
 ]
 
 export const quantity = (l: Rec, c: Ctx): Line => {
@@ -144,9 +144,11 @@ export const goodsLines = (targetType: string, { show = {}, depot, ...more }: Go
     join: joinBySetting,
     card: (l, on, c) => goodsCard(l, [...goodsHead(l, 'always'), quantity(l, c), on === 'view' && remark(l, 'always')]),
     heading: ({ Qty, Total }, c) => goodsHeading(Qty, Total, c),
-    totals: (d, c) => [
-      [{ t: '合计', bold: true }, `数量：${d.Qty ?? 0}${c.noMoney ? '' : `，金额：¥ ${decimalFmt(d.Total)}`}`],
-    ],
+    // the view page has them in its heading
+    totals: (d, c, on) =>
+      on === 'form'
+        ? [[{ t: '合计', bold: true }, `数量：${d.Qty ?? 0}${c.noMoney ? '' : `，金额：¥ ${decimalFmt(d.Total)}`}`]]
+        : [],
     missing: '请选择货品！',
     ...more,
   }

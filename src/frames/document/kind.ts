@@ -1,5 +1,5 @@
 import { EnableSet, isNull } from '@/common/utils'
-import type { InputLayout, LayoutItem, Rec } from '@/common/types'
+import type { IdTextItem, InputLayout, LayoutItem, Rec } from '@/common/types'
 import { fieldsOf } from '@/components/form'
 import type { PageHandle } from '@/shell'
 import { contextOf, paramsOf } from '../context'
@@ -23,14 +23,16 @@ export interface Sections {
   top: LayoutItem[]
 }
 
-/** The server's upper list in two: what stays above the lines, and the rest below them. */
+/** The server's upper list in two: what stays above the lines, and the rest below them with the centre list. */
 export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
   const fields = fieldsOf(layout?.UpperList)
-  const isUpper = ({ InputName }: LayoutItem) => kind.upper.includes(InputName)
+  const own = kind.more ?? []
+  const isOwn = ({ InputName }: LayoutItem) => own.some(item => item.InputName === InputName)
+  const isUpper = ({ InputName }: LayoutItem) => !kind.upper || kind.upper.includes(InputName)
   return {
     upper: fields.filter(isUpper),
-    center: fields.filter(item => !isUpper(item)),
-    top: [...fieldsOf(layout?.TopList), ...(kind.more ?? [])],
+    center: [...fields.filter(item => !isUpper(item)), ...fieldsOf(layout?.CenterList)],
+    top: [...own, ...fieldsOf(layout?.TopList).filter(item => !isOwn(item))],
   }
 }
 
@@ -38,6 +40,10 @@ export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
 export function fillEmpty(record: Rec, ...pairs: Rec[]) {
   for (const values of pairs) if (Object.keys(values).every(key => isNull(record[key]))) Object.assign(record, values)
 }
+
+/** Takes the answer of a `getDefault…` function into a pair: `getDefaultStock(fillDefault(document, 'Stock'))`. */
+export const fillDefault = (record: Rec, pair: string) => (found?: IdTextItem) =>
+  found && fillEmpty(record, { [`${pair}Id`]: found.id, [`${pair}Name`]: found.text })
 
 export const linesOf = (document: Rec, key: string): Rec[] =>
   Array.isArray(document[key]) ? document[key].filter(Boolean) : []

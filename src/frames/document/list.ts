@@ -65,13 +65,15 @@ export const statusBadge = (r: Rec): Piece => {
 
 export const operatorAndDate = (r: Rec) => `${r.OperatorName ?? ''} ${formatShortDate(r.BillDate)}`
 
+export const remarkLine = (r: Rec): Line => r.Remark && [`备注：${r.Remark}`]
+
 /** Project, task and remark, each only when there is one. */
 export const projectAndRemark = (r: Rec): Line[] => [
   (r.ProjectName || r.TaskName) && [
     r.ProjectName && `所属项目：${r.ProjectName}`,
     r.TaskName && `关联任务：${r.TaskName}`,
   ],
-  r.Remark && [`备注：${r.Remark}`],
+  remarkLine(r),
 ]
 
 /** The page of a document's files; `when` narrows down the documents that offer it. */

@@ -17,8 +17,8 @@ export interface DocumentKind extends Guarded {
   moduleName?: string
   /** prices and amounts never show, whoever looks */
   noMoney?: true
-  /** layout items that stay above the lines */
-  upper: string[]
+  /** layout items that stay above the lines; absent: the server's upper list stays whole */
+  upper?: string[]
   lines: LineSet[]
   /** forms and files below the lines show from the start, not only with the first line */
   whole?: true
@@ -28,11 +28,13 @@ export interface DocumentKind extends Guarded {
   loaded?(document: Rec): void
   /** keeps the header in step with the lines; runs after each change of theirs */
   sum?(document: Rec): void
+  /** what a change by the user brings with it, such as another counterpart; loading a document is no change */
+  follows?: { what(document: Rec): unknown; then(document: Rec): void }[]
   /** listeners for the events of the form above the lines */
   formEvents?(document: Rec): Record<string, (...payload: any[]) => void>
   /** the last word before a save; a text is shown and nothing is sent */
   check?(document: Rec): string | undefined
-  /** fields of our own below the server's last list */
+  /** fields of our own above the server's last list, in place of fields that it lays out by the same names */
   more?: LayoutItem[]
   /** edits whole-document amounts; stands under the lines and gets `document` and `c`, tells `change` */
   amounts?: Loader
@@ -72,7 +74,7 @@ export interface LineSet {
   /** heading of the view page, with its sums at the right */
   heading(document: Rec, c: Ctx): Line
   /** rows under the lines */
-  totals?(document: Rec, c: Ctx): Line[]
+  totals?(document: Rec, c: Ctx, on: 'form' | 'view'): Line[]
   /** what a save without lines says; absent: the set may stay empty */
   missing?: string
 }

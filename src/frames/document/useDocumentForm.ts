@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { formatDate } from '@/common/globals'
 import { getMemberId, getMemberName, isNull, loadDepartment, same, showLoading, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
@@ -51,6 +51,16 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
   )
 
   const changed = () => kind.sum?.(document)
+  for (const { what, then } of kind.follows ?? [])
+    watch(
+      () => what(document),
+      () => {
+        if (editing.state.value !== 'ready') return
+        then(document)
+        changed()
+      },
+      { flush: 'sync' },
+    )
 
   /** A line joins only lines that were there before the pick. */
   function add(set: LineSet, picked: Rec[] | undefined) {

@@ -7,6 +7,9 @@ import type { Ctx, Filter } from '@/frames/types'
 
 /** What the lists of all warehouse documents share. */
 
+/** the right to keep the files of warehouse documents */
+export const attachmentHandle = 'ck_fjgl_xj'
+
 export const byDepot = (key = 'StockId', title = '仓库'): Filter => ({
   key,
   title,

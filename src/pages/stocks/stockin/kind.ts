@@ -1,10 +1,9 @@
 import { EnableModule, getDefaultInStockReason, getDefaultProject, getDefaultStock } from '@/common/utils'
-import type { IdTextItem } from '@/common/types'
 import { batch, goodsCard, goodsHead, goodsLine, goodsLines, quantity, remark, sumGoods } from '@/frames/document/goods'
-import { fillEmpty } from '@/frames/document/kind'
+import { fillDefault } from '@/frames/document/kind'
 import { attachments } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
-import { byDepot, stockList, stockRow, sums, words } from '../lists'
+import { attachmentHandle, byDepot, stockList, stockRow, sums, words } from '../lists'
 import * as cites from './cites'
 
 export const stockIn: DocumentKind = {
@@ -20,7 +19,7 @@ export const stockIn: DocumentKind = {
     share: 'ck_rk_fx',
     purchase: 'cg_r3',
     sellreturn: 'xs_th_ll',
-    attachmentHandle: 'ck_fjgl_xj',
+    attachmentHandle,
   },
   upper: ['StockId', 'InStockReasonId', 'ProjectId', 'TaskId'],
   lines: [
@@ -35,11 +34,9 @@ export const stockIn: DocumentKind = {
   start(d, { params }) {
     d.CusType = ''
     if (params.gd) d.Details.push(goodsLine('stockin')({ ...JSON.parse(params.gd), Qty: 1 }))
-    const fill = (id: string, name: string) => (item?: IdTextItem) =>
-      item && fillEmpty(d, { [id]: item.id, [name]: item.text })
-    getDefaultStock(fill('StockId', 'StockName'), 'stockin/getbillstock')
-    getDefaultProject(fill('ProjectId', 'ProjectName'), 'stockin/getbillproject')
-    getDefaultInStockReason(fill('InStockReasonId', 'InStockReasonName'))
+    getDefaultStock(fillDefault(d, 'Stock'), 'stockin/getbillstock')
+    getDefaultProject(fillDefault(d, 'Project'), 'stockin/getbillproject')
+    getDefaultInStockReason(fillDefault(d, 'InStockReason'))
   },
   sum: sumGoods,
   files: 'EnableStockAtt',

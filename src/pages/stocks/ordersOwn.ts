@@ -1,0 +1,29 @@
+import type { Rec } from '@/common/types'
+import { documentList } from '@/frames/document/list'
+import type { DocumentKind } from '@/frames/document/types'
+import type { ListPage, Params } from '@/frames/types'
+import { page } from '@/shell'
+
+/** The order that a list was opened for: 0 a service order, 1 an installation order. */
+const orderOf = ({ bt, service, install }: Params): Rec | undefined => {
+  const order = bt === '1' ? install : service
+  return order ? JSON.parse(order) : undefined
+}
+
+/** The list of a kind, which an order may open for its own documents; from queries nothing is added to an order. */
+export const ordersOwn = (kind: DocumentKind) =>
+  page(() => import('@/frames/ListFrame.vue'), {
+    page(params: Params): ListPage {
+      const list = documentList(kind)
+      const order = orderOf(params)
+      if (!order) return list
+      const rights = { ...kind.rights }
+      if (params.f === 'true') delete rights.create
+      return {
+        ...list,
+        rights,
+        requestParams: (...of) => ({ ...list.requestParams?.(...of), DTargetEntityGid: order.Gid }),
+        CreateParams: () => ({ DTargetEntityGid: order.Gid, DTargetEntityId: order.Id }),
+      }
+    },
+  })

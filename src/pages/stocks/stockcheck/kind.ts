@@ -1,0 +1,77 @@
+import { getDefaultStock, goodsAmounts, qtyCalculation } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { Line } from '@/components/card'
+import { isOpen } from '@/frames/document/actions'
+import {
+  addToLine,
+  goodsCard,
+  goodsHead,
+  goodsLine,
+  goodsLines,
+  isSameGoods,
+  outgoingBatch,
+  quantity,
+  remark,
+  sumQuantity,
+} from '@/frames/document/goods'
+import { fillDefault } from '@/frames/document/kind'
+import { attachments, operatorAndDate } from '@/frames/document/list'
+import type { DocumentKind } from '@/frames/document/types'
+import { attachmentHandle, byDepot, stockList, stockRow } from '../lists'
+
+/** As it was counted: having found nothing is a result, too. */
+export function countedLine(picked: Rec): Rec {
+  const line = { ...goodsLine('stockcheck')(picked), Price: picked.Price, StockInBatchExpiredBillId: '' }
+  qtyCalculation(line, goodsAmounts, picked.Qty ?? 1)
+  return line
+}
+
+/** Goods that lie in two places are counted twice and added up. */
+export function joinCount(line: Rec, added: Rec) {
+  if (!isSameGoods(line, added)) return false
+  addToLine(line, added)
+  return true
+}
+
+const difference = (l: Rec): Line => [
+  {
+    t: `账面：${l.Stock ?? ''} ${l.UnitName ?? ''}，实际：${l.Qty ?? ''}，盈亏：${l.ProfitAndLoss ?? ''}`,
+    color: 'blue',
+  },
+]
+
+export const stockCheck: DocumentKind = {
+  code: 'StockCheck',
+  name: '盘点单',
+  noMoney: true,
+  rights: {
+    create: 'ck_r61',
+    modify: 'ck_r65',
+    del: 'ck_r66',
+    auditing: 'ck_r63',
+    unauditing: 'ck_r64',
+    attachmentHandle,
+  },
+  upper: ['StockId', 'ProjectId'],
+  lines: [
+    goodsLines('stockcheck', {
+      depot: 'Stock',
+      show: { ShowSn: false },
+      toLine: countedLine,
+      join: joinCount,
+      card: (l, on, c) =>
+        goodsCard(l, [
+          ...goodsHead(l, 'always'),
+          on === 'view' ? difference(l) : quantity(l, c),
+          outgoingBatch(l),
+          on === 'view' && remark(l, 'always'),
+        ]),
+    }),
+  ],
+  start: d => getDefaultStock(fillDefault(d, 'Stock')),
+  sum: sumQuantity,
+  list: {
+    ...stockList([byDepot()], r => stockRow(r, { title: r.StockName, when: operatorAndDate(r) })),
+    actions: [attachments({ code: 'StockCheck' }, isOpen)],
+  },
+}
