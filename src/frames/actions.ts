@@ -7,6 +7,9 @@ export const recordActions: Action[] = [
   { text: '修改', glyph: 'xiugai', when: (_, c) => c.R.modify, run: 'modify' },
 ]
 
+/** Both for whoever may create records of the kind. */
+export const creatorActions: Action[] = recordActions.map(action => ({ ...action, when: (_, c) => c.R.create }))
+
 /** Which of the actions a record offers; `place` is where their buttons stand. */
 export const actionsFor = <R extends Rec>(actions: Action<R>[], record: R, c: Ctx, place: 'row' | 'view') =>
   actions.filter(({ only = place, when }) => only === place && (!when || when(record, c)))

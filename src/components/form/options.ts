@@ -29,4 +29,7 @@ export const TypeScrapretrofitList = codes(['1', '报废'], ['2', '翻新'])
 export const OperationTypeList = codes(['5', '其他'], ['1', '销售'], ['2', '采购'], ['3', '服务'], ['6', '安装'])
 export const CurStatusList = codes(['0', '在职'], ['3', '停职'], ['4', '离职'])
 export const PeriodUnitList = codes(['1', '年'], ['2', '月'], ['3', '天'])
+/** What a depot is for. */
+export const StockAttrList = codes(['0', '良品仓'], ['1', '废品仓'])
+export const ItemTypeList = codes(['0', '收入'], ['1', '支出'])
 export const AttachTypeBillTypeList = codes(['1', '服务单'], ['2', '安装单'])

@@ -91,6 +91,8 @@ const rules: Rule[] = [
   { name: 'CurStatus', row: coded(lists.CurStatusList, '在职') },
   { name: 'BillType', kind: 'serviceprogress', row: coded(lists.ProsessBillTypeList, '维修安装') },
   { name: 'BillType', kind: 'attachtype', row: coded(lists.AttachTypeBillTypeList) },
+  { name: 'StockAttr', kind: 'stocklist', row: coded(lists.StockAttrList, '良品仓') },
+  { name: 'ItemType', kind: 'chargeitem', row: coded(lists.ItemTypeList, '收入') },
   { name: 'WarrantyPeriodUnitName', kind: 'goods', row: { is: 'warranty' } },
 
   { type: 'datetime', row: { is: 'datetime' } },
