@@ -127,7 +127,7 @@ export const customer = entity({
 export const customerLinkMan = entity({
   path: 'customerlistlinkman',
   label: '客户联系人',
-  required: { LinkMan: '联系人', CustomerId: '客户' },
+  required: { LinkMan: '联系人' },
   search: ['LinkMan', 'Tel'],
   refs: { Customer: { table: 'customer', gid: 'CustomerGid' } },
   rights: { create: 'kh_khda_xg', modify: 'kh_khda_xg', del: 'kh_khda_xg' },
@@ -141,9 +141,11 @@ export const customerLinkMan = entity({
         Position: pick(['负责人', '设备科', '前台'], n),
       })),
     ),
+  filters: { LinkMan: (r, text) => r.LinkMan.includes(text) },
   check(record, c) {
-    const of = record.CustomerId || record.CustomerGid
-    if (!record.CustomerId && of) Object.assign(record, { CustomerId: c.db.get('customer', of).Id })
+    const of = record.CustomerId || record.CustomerGid || refuse('客户不能为空！')
+    record.CustomerId = c.db.get('customer', of).Id
+    c.db.follow(customerLinkMan.refs, record)
   },
   saved(record, c) {
     if (!record.IsBase) return

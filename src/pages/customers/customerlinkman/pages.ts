@@ -1,0 +1,25 @@
+import { creatorActions } from '@/frames/actions'
+import { listPage, recordForm, recordView } from '@/frames/record'
+import type { RecordKind } from '@/frames/record/types'
+
+/** Who may change a customer keeps its contacts. */
+const rights = { create: 'kh_khda_xg' }
+const baseApi = 'customerlistlinkman'
+
+/** The contacts of the customer `gid`. */
+export const index = listPage({
+  moduleName: '客户联系人',
+  baseApi,
+  rights,
+  placeholder: '输入联系人',
+  searchKey: 'LinkMan',
+  requestParams: ({ gid }) => ({ CustomerGid: gid }),
+  CreateParams: (_, { gid }) => ({ CustomerGid: gid }),
+  card: r => ({ lines: [[[{ t: r.LinkMan, bold: true }, r.IsBase && { t: '主', badge: 'yellow' }]]] }),
+  actions: creatorActions,
+  picker: {},
+})
+
+const kind: RecordKind = { moduleName: '联系人', baseApi, layout: baseApi, rights, actions: creatorActions }
+export const create = recordForm(kind)
+export const view = recordView(kind)
