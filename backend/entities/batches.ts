@@ -1,5 +1,5 @@
 import { entity, listOf, operations } from '../store'
-import { date, many, stamp } from '../values'
+import { date, many, stamp, take } from '../values'
 
 /** Incoming batches of the goods that are tracked by batch and expiry. */
 export const stockInBatch = entity({
@@ -15,10 +15,7 @@ export const stockInBatch = entity({
         many(4, n => ({
           StockInBatchBillId: `PC${date(-200 + n * 45).replaceAll('-', '')}${i + 1}`,
           GoodsId: g.Id,
-          GoodsNo: g.GoodsNo,
-          Name: g.Name,
-          Spec: g.Spec,
-          GoodsClassId: g.GoodsClassId,
+          ...take(g, 'GoodsNo Name Spec GoodsClassId CostPrice'),
           StockName: n % 2 ? '维修备件库' : '中心仓库',
           WarrantyPeriodUnitName: `${g.WarrantyPeriod}${g.WarrantyPeriodUnit}`,
           InQty: 20 + n * 10,
@@ -26,7 +23,6 @@ export const stockInBatch = entity({
           RestQty: 2 + n * 14,
           ProductCreatedTime: date(-230 + n * 45),
           ProductExpiredTime: date(500 + n * 45),
-          CostPrice: g.CostPrice,
           CreateTime: stamp(Date.now() - (200 - n * 45) * 86_400_000),
         })),
       ),

@@ -1,5 +1,5 @@
 import { entity } from '../store'
-import { many, pick } from '../values'
+import { many, pick, take } from '../values'
 
 const names: Record<number, string> = { 1: '在库', 2: '已出库', 100: '未关联货品', 101: '待入库' }
 
@@ -24,12 +24,12 @@ export const serialNumber = entity({
       const CurStatus = i % 20 === 19 ? 100 : pick([1, 1, 1, 2, 1, 101], i)
       const status = { Sn: `SN26${String(i * 7919 + 100_000)}`, CurStatus, CurStatusName: names[CurStatus] }
       if (CurStatus === 100) return status
-      const { Id: GoodsId, GoodsNo, Name, Spec, GoodsClassId, ProductBrandName } = g
-      const StockName = pick(['中心仓库', '江北分仓', '维修备件库'], i)
-      const ProductClassName = pick(classes, GoodsId)
       return {
         ...status,
-        ...{ GoodsId, GoodsNo, Name, Spec, GoodsClassId, ProductBrandName, ProductClassName, StockName },
+        ...take(g, 'GoodsNo Name Spec GoodsClassId ProductBrandName'),
+        GoodsId: g.Id,
+        ProductClassName: pick(classes, g.Id),
+        StockName: pick(['中心仓库', '江北分仓', '维修备件库'], i),
       }
     })
   },
