@@ -25,6 +25,8 @@ export const TimingStyleList = texts('固定周期', '固定日期')
 export const AttrList = [{ value: ' ', text: '请选择' }, ...texts('整机', '备件', '耗材', '材料', '元件', '其它')]
 export const BadDebtTypeList = codes(['1', '注销应付'], ['0', '注销应收'])
 export const TypeList = codes(['1', '拆卸'], ['2', '组装'])
+/** The first draws goods from the depot, the others bring them back. */
+export const TypeBroughtbackList = codes(['1', '领良品'], ['2', '退良品'], ['3', '退坏品'])
 export const TypeScrapretrofitList = codes(['1', '报废'], ['2', '翻新'])
 export const OperationTypeList = codes(['5', '其他'], ['1', '销售'], ['2', '采购'], ['3', '服务'], ['6', '安装'])
 export const CurStatusList = codes(['0', '在职'], ['3', '停职'], ['4', '离职'])

@@ -44,6 +44,10 @@ const leavingDepot: ByKind = (kind, record) => {
   if (kind === 'allocate') return ['sltStock', {}, '调出仓', '', 'true', 'false']
   if (kind === 'scrapretrofit') return ['sltStock', {}, '出库仓库', isScrap(record) ? '0' : '1', 'true', 'false']
 }
+const ownDepot: ByKind = (kind, record) => {
+  const draws = kind === 'broughtback' && same(record.Type, 1)
+  return ['sltStock', {}, '仓库', '', draws ? 'true' : 'false', draws ? 'false' : 'true']
+}
 const enteringDepot: ByKind = (kind, record) => {
   if (kind === 'allocate') return ['sltStock', {}, '调入仓', '', 'false', 'true']
   const attribute = kind !== 'scrapretrofit' ? '' : isScrap(record) ? '1' : '0'
@@ -89,7 +93,7 @@ const pickers: Record<string, PickerCall | ByKind> = {
   ReceiveMemberId: ['sltStaff', '收货人', 'false'],
   ManagerId: ['sltStaff', '项目负责人', 'false'],
   SellerId: ['sltStaff', '业务员', 'false'],
-  StockId: ['sltStock', {}, '仓库', '', 'false', 'true'],
+  StockId: ownDepot,
   StockOutId: leavingDepot,
   StockInId: enteringDepot,
   ChargeModeId: kind => (isExpense(kind) ? ['sltChargeMode', '付款方式'] : ['sltChargeMode']),

@@ -62,6 +62,8 @@ test.each([
   ['StockInId', 'scrapretrofit', { Type: 1 }, ['sltStock', {}, '入库仓库', '1', 'false', 'true']],
   ['StockInId', 'scrapretrofit', { Type: '2' }, ['sltStock', {}, '入库仓库', '0', 'false', 'true']],
   ['StockOutId', 'stockin', {}, undefined],
+  ['StockId', 'broughtback', { Type: '1' }, ['sltStock', {}, '仓库', '', 'true', 'false']],
+  ['StockId', 'stockout', { Type: '1' }, ['sltStock', {}, '仓库', '', 'false', 'true']],
   ['ChargeItemId', 'payable', {}, ['sltChargeItem', 1]],
   ['ChargeItemId', 'receivable', {}, ['sltChargeItem', 0]],
   ['toString', '', {}, undefined],

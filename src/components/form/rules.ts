@@ -86,6 +86,7 @@ const rules: Rule[] = [
   { name: 'Attr', row: plain(lists.AttrList, '请选择') },
   { name: 'Type', kind: 'disassembling', row: coded(lists.TypeList, '拆卸') },
   { name: 'Type', kind: 'scrapretrofit', row: coded(lists.TypeScrapretrofitList, '报废') },
+  { name: 'Type', kind: 'broughtback', row: coded(lists.TypeBroughtbackList, '领良品') },
   { name: 'BadDebtType', row: coded(lists.BadDebtTypeList, '注销应收') },
   { name: 'OperationType', row: coded(lists.OperationTypeList, '其他') },
   { name: 'CurStatus', row: coded(lists.CurStatusList, '在职') },
