@@ -49,6 +49,7 @@ const item: RecordKind = {
   blocks: [['TopList', 'UpperList'], ['CenterList']],
   marks: '货品标记',
   head: ['Name', 'GoodsNo'],
+  start: record => void Object.assign(record, { CostMode: 1, CostModeName: '先进先出' }),
 }
 export const create = recordForm(item)
 export const view = recordView({ ...item, extra: () => import('./GoodsPictures.vue') })
