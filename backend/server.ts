@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { type IncomingMessage, type ServerResponse, createServer } from 'node:http'
 import { dirname, extname, join, normalize } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { gzipSync } from 'node:zlib'
 import { Backend } from './backend'
 import { nextFault, withoutSecrets } from './dev'
 import { isFileRequest, sendFile, storeUpload } from './files'
@@ -131,8 +132,12 @@ async function serveApp(req: IncomingMessage, res: ServerResponse) {
   const file = path === '/' || path.startsWith('..') ? '/index.html' : path
   try {
     const content = await readFile(join(dist, file))
-    res.setHeader('Content-Type', types[extname(file)] ?? 'application/octet-stream')
-    res.end(content)
+    const type = types[extname(file)] ?? 'application/octet-stream'
+    res.setHeader('Content-Type', type)
+    // as any web server does; the bench measures what a phone would download
+    const isText = /text|json|svg/.test(type) && /gzip/.test(String(req.headers['accept-encoding']))
+    if (isText) res.setHeader('Content-Encoding', 'gzip')
+    res.end(isText ? gzipSync(content) : content)
   } catch {
     res.statusCode = 404
     res.end()

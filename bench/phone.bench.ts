@@ -1,0 +1,165 @@
+import type { BrowserContext, CDPSession, Page } from '@playwright/test'
+import { test, type App } from '../tests/app'
+
+/** A phone four times slower than this machine, on a weak mobile network. */
+async function slowPhone(context: BrowserContext, page: Page): Promise<CDPSession> {
+  const phone = await context.newCDPSession(page)
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await phone.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: 150,
+    downloadThroughput: (1.6 * 1024 * 1024) / 8,
+    uploadThroughput: (0.75 * 1024 * 1024) / 8,
+  })
+  return phone
+}
+
+interface Result {
+  what: string
+  measured: string
+  budget: string
+}
+const results: Result[] = []
+const note = (what: string, measured: string, budget = '') => results.push({ what, measured, budget })
+const ms = (time: number) => `${Math.round(time)} ms`
+const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
+
+test.afterAll(() => console.table(results))
+
+/** Time from the tap to the first paint in which the selector shows. */
+const tapUntil = (page: Page, tap: string, shown: string) =>
+  page.evaluate(
+    ([tap, shown]) =>
+      new Promise<number>(done => {
+        const start = performance.now()
+        const look = () =>
+          document.querySelector(shown!)
+            ? requestAnimationFrame(() => done(performance.now() - start))
+            : requestAnimationFrame(look)
+        document.querySelector<HTMLElement>(tap!)!.click()
+        look()
+      }),
+    [tap, shown] as const,
+  )
+
+const sinceStart = (page: Page) => page.evaluate(() => performance.now())
+
+test('cold start of the login page', async ({ page, context, server }) => {
+  await page.addInitScript(() => localStorage.setItem('device.privacyConsent', '1'))
+  const phone = await slowPhone(context, page)
+  const times: number[] = []
+  let script = 0
+  for (let round = 0; round < 3; round++) {
+    await phone.send('Network.clearBrowserCache')
+    await page.goto(server.url, { waitUntil: 'commit' })
+    await page.getByPlaceholder('账号/手机号').waitFor()
+    times.push(await sinceStart(page))
+    script = await page.evaluate(() =>
+      performance
+        .getEntriesByType('resource')
+        .filter(entry => entry.name.endsWith('.js'))
+        .reduce((sum, entry) => sum + (entry as PerformanceResourceTiming).encodedBodySize, 0),
+    )
+  }
+  note('login page usable', ms(median(times)), '1000 ms')
+  note('compressed script until then', `${(script / 1024).toFixed(1)} KB`, '55 KB')
+})
+
+test('cold start of the workbench', async ({ app, page, context }) => {
+  await app.open()
+  const phone = await slowPhone(context, page)
+  const times: number[] = []
+  for (let round = 0; round < 3; round++) {
+    await phone.send('Network.clearBrowserCache')
+    await page.goto('about:blank')
+    await page.goto(app.server.url, { waitUntil: 'commit' })
+    await app.top('pages/tabbar/staging/staging').getByText('服务').first().waitFor()
+    times.push(await sinceStart(page))
+  }
+  note('workbench usable', ms(median(times)), '1300 ms')
+})
+
+async function openIdle(app: App, target: string, user = 'admin') {
+  await app.open(target, user)
+  await app.page.locator('article.card').first().waitFor()
+  await app.page.waitForTimeout(1500)
+}
+
+test('opening pages from lists', async ({ app, page, context }) => {
+  await openIdle(app, 'pages/services/handle')
+  await slowPhone(context, page)
+  const order = await tapUntil(page, 'article.card .list-row', '[data-page="pages/services/view"] .page-body')
+  note('tap on an order shows its page', ms(order), '100 ms')
+  await page.goBack()
+  await page.waitForTimeout(500)
+  const again = await tapUntil(page, 'article.card .list-row', '[data-page="pages/services/view"] .page-body')
+  note('… the second time', ms(again), '100 ms')
+})
+
+test('a document with 200 lines', async ({ app, page, context }) => {
+  await app.dev('fill', { path: 'stockin', lines: 200 })
+  await openIdle(app, 'pages/stocks/stockin/stockin')
+  await page.locator('article.card', { hasText: '修改' }).first().getByRole('button', { name: '修改' }).click()
+  await page.goBack()
+  await slowPhone(context, page)
+  const answered = page.waitForResponse(/stockin\/get/)
+  await page.locator('article.card', { hasText: '修改' }).first().getByRole('button', { name: '修改' }).click()
+  await (await answered).finished()
+  const start = Date.now()
+  await page.locator('.line-list-item').nth(199).waitFor({ state: 'attached' })
+  note('200 lines open for change after the answer', ms(Date.now() - start), '300 ms')
+})
+
+test('a list of 2,000 rows', async ({ app, page, context }) => {
+  await app.dev('fill', { path: 'stockin', count: 2100 })
+  await openIdle(app, 'pages/stocks/stockin/stockin')
+  const rows = page.locator('article.card')
+  while ((await rows.count()) < 2000) {
+    await rows.last().scrollIntoViewIfNeeded()
+    await page.waitForTimeout(20)
+  }
+  await slowPhone(context, page)
+  const frames = await page.evaluate(
+    () =>
+      new Promise<number[]>(done => {
+        let scroller = document.querySelector('article.card') as HTMLElement
+        while (
+          scroller.scrollHeight <= scroller.clientHeight + 1 ||
+          !/auto|scroll/.test(getComputedStyle(scroller).overflowY)
+        )
+          scroller = scroller.parentElement!
+        const times: number[] = []
+        let last = performance.now()
+        const step = (now: number) => {
+          times.push(now - last)
+          last = now
+          scroller.scrollTop -= 60
+          if (times.length < 180) requestAnimationFrame(step)
+          else done(times.slice(5))
+        }
+        requestAnimationFrame(step)
+      }),
+  )
+  const late = frames.filter(time => time > 34).length
+  note('frames over 34 ms while scrolling 2,000 rows', `${late} of ${frames.length}`, '0')
+})
+
+test('memory after 50 pages', async ({ app, page, context }) => {
+  await openIdle(app, 'pages/stocks/stockin/stockin')
+  const phone = await context.newCDPSession(page)
+  await phone.send('HeapProfiler.enable')
+  const heap = async () => {
+    await phone.send('HeapProfiler.collectGarbage')
+    return (await phone.send('Runtime.getHeapUsage')).usedSize / 1024 / 1024
+  }
+  const openAndClose = async () => {
+    await page.locator('article.card .list-row').first().click()
+    await app.top('pages/stocks/stockin/view').getByText('单据编号').waitFor()
+    await page.goBack()
+    await app.top('pages/stocks/stockin/stockin').waitFor()
+  }
+  for (let page = 0; page < 5; page++) await openAndClose()
+  const before = await heap()
+  for (let page = 0; page < 50; page++) await openAndClose()
+  note('heap after 50 pages more', `${(await heap()).toFixed(1)} MB`, `${before.toFixed(1)} MB before`)
+})

@@ -1,0 +1,12 @@
+import base from '../playwright.config'
+
+/** Measures; nothing here asserts a time. */
+export default {
+  ...base,
+  testDir: '.',
+  testMatch: '*.bench.ts',
+  workers: 1,
+  retries: 0,
+  timeout: 300_000,
+  reporter: [['line']],
+}
