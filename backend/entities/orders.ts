@@ -5,6 +5,7 @@ import { blank, date, many, pick, same, stamp, time, without } from '../values'
 
 interface Kind {
   api: 'service' | 'install'
+  entity: 'ServiceList' | 'InstallList'
   label: string
   right: 'fw_' | 'az_'
   prefix: string
@@ -16,6 +17,7 @@ interface Kind {
 
 const service: Kind = {
   api: 'service',
+  entity: 'ServiceList',
   label: '服务单',
   right: 'fw_',
   prefix: 'FW',
@@ -34,6 +36,7 @@ const service: Kind = {
 }
 const install: Kind = {
   api: 'install',
+  entity: 'InstallList',
   label: '安装单',
   right: 'az_',
   prefix: 'AZ',
@@ -386,9 +389,11 @@ function steps(kind: Kind): Record<string, Step & { one?: true }> {
     ModifySubscribeTime: {
       ...{ right: 'xg_jbxx', does: '改约' },
       run(o, c) {
-        const moment = Date.parse(`${String(c.params.subscribeTime).replace(' ', 'T')}+08:00`)
+        const { subscribeTime: at, subChangeReason: SubChangeReason = '' } = c.params
+        // an emptied time calls the appointment off
+        const moment = blank(at) ? undefined : Date.parse(`${String(at).replace(' ', 'T')}+08:00`)
         if (Number.isNaN(moment)) refuse('请选择预约时间！')
-        Object.assign(o, { SubscribeTime: stamp(moment), SubChangeReason: c.params.subChangeReason ?? '' })
+        Object.assign(o, { SubscribeTime: moment ? stamp(moment) : '', SubChangeReason })
       },
     },
     modifyprogress: {
@@ -424,6 +429,7 @@ export const orderSteps = kinds.map(kind =>
       const all = c.may([`${kind.right}ddpg_ll`, `${kind.right}sl`]) || !c.params.DataType
       return listOf(c, kind.api, { where: o => all || mine(o, c), show: o => without(o, 'Details', 'Attachments') })
     },
+    [`${kind.api}/locationreport`]: c => report(c, kind),
     [`${kind.api}/getsimplewithoutrights`]: c => present(c, c.db.entity(kind.api)!, c.db.get(kind.api, c.params.gid)),
     [`${kind.api}bill/getbill`]: c => {
       const o = c.db.get(kind.api, c.params.gid)
@@ -471,18 +477,19 @@ function sheetOf(db: Database, kind: Kind, o: Rec): Rec {
 export const legwork = entity({
   path: 'legwork',
   label: '签到记录',
-  search: ['Adr', 'Remark'],
-  fields: [
-    'TargetEntityType',
-    'TargetEntityGid',
-    'TargetEntityGId',
-    'TargetEntityId',
-    'Longitude',
-    'Latitude',
-    'SignType',
-  ],
-  filters: { TargetEntityGId: (r, key) => r.TargetEntityGid === key },
+  search: ['CreateMemberName'],
+  fields: ['TargetEntityType', 'TargetEntityGId', 'TargetEntityId', 'Location', 'Coordinate'],
 })
+
+/** Signs the user in on the site of an order. */
+function report(c: Context, kind: Kind) {
+  const o = c.db.get(kind.api, c.params.Gid)
+  if (blank(c.params.Coordinate)) refuse('请先获取位置！')
+  c.db.add('legwork', {
+    ...{ TargetEntityType: kind.entity, TargetEntityId: o.Id, TargetEntityGId: o.Gid },
+    ...{ Location: c.params.Address, Coordinate: c.params.Coordinate, CreateMemberName: c.account.MemberName },
+  })
+}
 
 export const orderLookups = operations({
   'service/getlastrepair'(c) {

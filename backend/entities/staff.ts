@@ -81,7 +81,7 @@ export const member = entity({
 function openOrders(c: Context, id: unknown) {
   const orders = c.db.entity('service') ? c.db.all('service') : []
   return orders.filter(
-    o => [3, 31].includes(Number(o.CurStatus)) && [o.Technicians ?? []].flat().some((t: Rec) => same(t.Id, id)),
+    o => [3, 31].includes(Number(o.CurStatus)) && [o.TechnicianList ?? []].flat().some((t: Rec) => same(t.Id, id)),
   ).length
 }
 

@@ -10,6 +10,18 @@ export const assumed = {
   changeMyInfo: 'member/updatemyinfo',
   /** takes the Gid of a goods item and, as AttachmentIds, all its pictures, the default one first */
   changeGoodsPictures: 'goods/updatepics',
+  /** follows "service" or "install": lists what was done with the order BillGid */
+  orderLog: 'log',
+  /** lists how much each depot holds of the goods item GoodsGid */
+  depotStock: 'depotstock',
   /** lists the incoming batches, under "stock" */
   stockInBatches: 'batchlist',
+  /** the query of the finance counterparts: who may be chosen for which document */
+  counterpartKind: 'Type',
+  /** the same query: 1 for those with an open balance */
+  counterpartsWith: 'DataType',
+  /** what "auditing" takes of a document under approval */
+  approveBody: (gid: string, Remark: string) => ({ ids: [gid], Remark }),
+  /** what "unauditing" takes of it: the step that decides again, or nothing for the document's maker */
+  rejectBody: (gid: string, Remark: string, RejectTo: string) => ({ ids: [gid], Remark, RejectTo }),
 }

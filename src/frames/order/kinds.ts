@@ -124,3 +124,6 @@ export const install: OrderKind = {
   },
   handledByTechnician: false,
 }
+
+/** Pages that serve both kinds are told by a number. */
+export const kindOf = (bt: unknown) => (same(bt, 1) ? install : service)

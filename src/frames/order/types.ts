@@ -108,7 +108,7 @@ export type SearchPart = 'status' | 'tag' | 'test' | 'progress' | 'quality' | 'p
 export interface StepResult {
   toast?: string
   /** what the opener hears: the order left its status, changed, or has to be read again */
-  answer: { gone: unknown } | { order: Rec } | { reread: unknown }
+  answer?: { gone: unknown } | { order: Rec } | { reread: unknown }
   /** absent: back at once; else the list of the order's new status is offered, or a notice is shown, before that */
   then?: 'offer' | { notice: string }
 }

@@ -19,7 +19,7 @@ export function useStep(kind: OrderKind) {
     const { end, res } = await postRequest(`${kind.api}/${path}`, body as object)
     if (end !== 'success') return (busy.value = false)
     const { answer, toast, then } = typeof result === 'function' ? result(res.Data) : result
-    await tell(page, kind, answer)
+    if (answer) await tell(page, kind, answer)
     if (toast) showToast(toast)
     if (then === 'offer' && (await offerNextList(kind, firstOrder(res.Data)))) return true
     if (typeof then === 'object') await showModal(then.notice)
@@ -30,7 +30,7 @@ export function useStep(kind: OrderKind) {
   return { busy: readonly(busy), send }
 }
 
-async function tell(page: PageHandle, kind: OrderKind, answer: StepResult['answer']) {
+async function tell(page: PageHandle, kind: OrderKind, answer: NonNullable<StepResult['answer']>) {
   if ('gone' in answer) return page.answer(null, String(answer.gone))
   if ('order' in answer) return page.answer(JSON.stringify(answer.order))
   const { end, res } = await getRequest(`${kind.api}/get`, { gid: answer.reread })

@@ -1,0 +1,16 @@
+import { assumed } from '@/common/assumed'
+import { utcToLocal } from '@/common/globals'
+import { kindOf } from '@/frames/order/kinds'
+import { listPage } from '@/frames/record'
+
+/** What has been done with an order. */
+export const index = listPage(({ bt, d }) => ({
+  moduleName: '操作日志',
+  baseApi: kindOf(bt).api + assumed.orderLog,
+  placeholder: '输入操作人、内容',
+  requestParams: () => ({ BillGid: d ? JSON.parse(d).Gid : '' }),
+  tap: false,
+  card: ({ OperatorName, CreateTime, Content }) => ({
+    lines: [[{ t: OperatorName, bold: true }, utcToLocal(CreateTime)], [Content]],
+  }),
+}))

@@ -1,0 +1,18 @@
+import { utcToLocal } from '@/common/globals'
+import { kindOf } from '@/frames/order/kinds'
+import { listPage } from '@/frames/record'
+
+/** Who was on site for an order, when and where. */
+export const signinrecord = listPage({
+  moduleName: '签到记录',
+  baseApi: 'legwork',
+  placeholder: '输入姓名查找',
+  requestParams: ({ d, f }) => ({
+    TargetEntityId: (d && JSON.parse(d).Id) || '0',
+    TargetEntityType: kindOf(f).entity,
+  }),
+  tap: false,
+  card: ({ CreateMemberName, CreateTime, Location }) => ({
+    lines: [[{ t: CreateMemberName, bold: true }, utcToLocal(CreateTime)], [Location]],
+  }),
+})
