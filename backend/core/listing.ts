@@ -98,17 +98,23 @@ export function tree(rows: Rec[], stopped = false, father: unknown = ''): Rec[] 
 
 const statusNames: Rec = { 0: '待审核', 1: '已审核' }
 
+/** Kinds under approval are approved or sent back, where others are audited and un-audited. */
+export const isApproved = (c: Context, e: Entity) => c.db.team.EnableApproval.includes(e.document?.code)
+/** Its maker must change it and hand it in again. */
+export const isSentBack = (record: Rec) => same(record.WorkCurStatus, 2)
+
 /** A record as the user gets it: worked-out fields and, on documents, what they may do with it now. */
 export function present(c: Context, e: Entity, record: Rec): Rec {
   const out = { ...record, ...e.show?.(record, c) }
   if (!e.document) return out
   const open = same(record.CurStatus, 0)
+  const canGoBack = same(record.CurStatus, 1) || (open && isApproved(c, e) && !isSentBack(record))
   return {
     CurStatusName: statusNames[record.CurStatus],
     CanModify: open && c.may(e.rights?.modify),
     CanDelete: open && c.may(e.rights?.del),
-    CanAuditing: open && c.may(e.rights?.auditing),
-    CanUnAuditing: same(record.CurStatus, 1) && c.may(e.rights?.unauditing),
+    CanAuditing: open && !isSentBack(record) && c.may(e.rights?.auditing),
+    CanUnAuditing: canGoBack && c.may(e.rights?.unauditing),
     ...out,
   }
 }

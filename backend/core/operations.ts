@@ -1,6 +1,6 @@
 import { blank, gid, same, stamp, without } from '../values'
 import type { Database } from './database'
-import { listOf, present, tree, truthy, within } from './listing'
+import { isApproved, isSentBack, listOf, present, tree, truthy, within } from './listing'
 import { checkSpelling, fieldsOf } from './spelling'
 import { type Context, type Entity, type Operation, type Rec, refuse } from './types'
 
@@ -68,14 +68,24 @@ function audit(c: Context, e: Entity, record: Rec) {
   e.audited?.(record, c)
 }
 
+/** Whom a document goes back to: its maker, who must change it, or a step that has approved it before. */
+function sendBackTo(c: Context, record: Rec, step: unknown) {
+  if (blank(step)) return 2
+  const passed = c.db.all('workapprovallog').some(l => l.WorkGid === record.WorkGid && l.NodeName === step)
+  return passed ? 0 : refuse('驳回的节点不存在！')
+}
+
 /** Decisions on kinds under approval are kept with the document's approval work. */
 function logDecision(c: Context, e: Entity, record: Rec, ApprovalResult: 0 | 1) {
-  if (!c.db.team.EnableApproval.includes(e.document!.code)) return
+  if (!isApproved(c, e)) return
   record.WorkGid ||= gid('work', record.Gid)
   c.db.add('workapprovallog', {
     ...{ WorkGid: record.WorkGid, OperatorName: c.account.MemberName, ApprovalTime: stamp(), NodeName: '部门审批' },
     ...{ ApprovalResult, ApprovalResultName: ['同意', '驳回'][ApprovalResult], Remark: c.params.Remark ?? '' },
-    ...{ NextNodeName: ApprovalResult ? '制单人修改' : '结束', NotifyMemberName: record.CreateMemberName },
+    ...{
+      NextNodeName: ApprovalResult ? c.params.RejectTo || '制单人修改' : '结束',
+      NotifyMemberName: record.CreateMemberName,
+    },
   })
 }
 
@@ -120,6 +130,7 @@ const generic: Record<string, Generic> = {
     return keysOf(c).map(key => {
       const record = c.db.get(path, key)
       if (!same(record.CurStatus, 0)) refuse(`${e.label}已审核，不能重复审核！`)
+      if (isSentBack(record)) refuse(`${e.label}已驳回，请等待重新提交！`)
       audit(c, e, record)
       logDecision(c, e, record, 0)
       return present(c, e, record)
@@ -128,13 +139,14 @@ const generic: Record<string, Generic> = {
   unauditing(c, e, path) {
     c.need(e.rights?.unauditing)
     if (!e.document) refuse(`${e.label}不需要审核！`)
-    const underApproval = c.db.team.EnableApproval.includes(e.document.code)
+    const underApproval = isApproved(c, e)
     return keysOf(c).map(key => {
       const record = c.db.get(path, key)
       if (!same(record.CurStatus, 1) && !underApproval) refuse(`${e.label}未审核，不能反审核！`)
+      if (isSentBack(record)) refuse(`${e.label}已驳回！`)
       if (same(record.CurStatus, 1)) e.unaudited?.(record, c)
-      // Under approval the maker gets it back for change.
-      Object.assign(record, { CurStatus: 0, ChkOperatorName: '', ChkDate: '' }, underApproval && { WorkCurStatus: 2 })
+      Object.assign(record, { CurStatus: 0, ChkOperatorName: '', ChkDate: '' })
+      if (underApproval) record.WorkCurStatus = sendBackTo(c, record, c.params.RejectTo)
       logDecision(c, e, record, 1)
       return present(c, e, record)
     })

@@ -88,7 +88,7 @@ function works(c: Context): Rec[] {
           ...{
             CanModify: row.CanModify,
             CanAuditing: row.CanAuditing,
-            CanUnAuditing: false,
+            CanUnAuditing: row.CanUnAuditing,
             DepartmentId: r.DepartmentId,
           },
           ...{ TargetModifyRightCode: right(e.rights?.modify), TargetChkRightCode: right(e.rights?.auditing) },
