@@ -1,0 +1,123 @@
+import { expect, test, type App } from './app'
+
+const list = 'pages/stocks/stockin/stockin'
+const create = 'pages/stocks/stockin/create'
+const view = 'pages/stocks/stockin/view'
+
+type Place = ReturnType<App['top']>
+const linesOf = (place: Place) => place.locator('.line-row')
+
+async function pickGoods(app: App, form: Place, ...names: string[]) {
+  await form.getByRole('button', { name: '点击选择货品' }).click()
+  const catalogue = app.top('pages/basics/goods/goods')
+  for (const name of names) await catalogue.getByRole('article').filter({ hasText: name }).locator('.list-row').click()
+  await catalogue.getByRole('button', { name: '选好了' }).click()
+}
+
+async function citePurchase(app: App, form: Place) {
+  await form.getByRole('button', { name: '引用单据' }).click()
+  await app.page.getByRole('button', { name: '采购单' }).click()
+  await app.top('pages/purchases/purchase/index').getByRole('article').first().locator('.list-row').click()
+}
+
+test('a stock-in lives from entry over citing, change and audit to its end', async ({ app, page }) => {
+  const answer = (text: string) => page.getByRole('dialog').getByRole('button', { name: text, exact: true }).click()
+  await app.open(list)
+  const rows = app.top(list).getByRole('article')
+  await expect(rows.first()).toBeVisible()
+  await app.top(list).getByRole('button', { name: '新建入库单' }).click()
+
+  const form = app.top(create)
+  await expect(form).toContainText('中心仓库')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(page.getByText('请选择货品！')).toBeVisible()
+  await answer('确定')
+  await pickGoods(app, form, '空调支架')
+  await expect(linesOf(form)).toHaveCount(1)
+
+  // a purchase brings what is still open, and each of its lines once
+  await citePurchase(app, form)
+  await expect(linesOf(form).nth(1)).toContainText('CG')
+  const count = await linesOf(form).count()
+  await citePurchase(app, form)
+  await expect(page.getByText('没有可引用的明细！')).toBeVisible()
+  await expect(linesOf(form)).toHaveCount(count)
+
+  await linesOf(form).first().click()
+  const editor = page.getByRole('dialog', { name: '编辑明细' })
+  await editor.getByRole('textbox').first().fill('3')
+  await editor.getByRole('button', { name: '保存' }).click()
+  await expect(linesOf(form).first()).toContainText('数量：3')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(app.top(list)).toBeVisible()
+  const [{ params }] = await app.sent('stockin/create')
+  expect(params).toMatchObject({ IsAudit: false, CusType: 1, InStockReasonName: '采购入库', AttachmentIds: [] })
+  expect(params.Details).toHaveLength(count)
+
+  // the stored one: changed, audited, taken back and deleted from its view page
+  await rows.first().locator('.list-row').click()
+  const shown = app.top(view)
+  await shown.getByRole('button', { name: '修改' }).click()
+  await expect(linesOf(form)).toHaveCount(count)
+  await linesOf(form).last().click()
+  await editor.getByRole('button', { name: '删除' }).click()
+  await expect(linesOf(form)).toHaveCount(count - 1)
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(linesOf(shown)).toHaveCount(count - 1)
+  await shown.getByRole('button', { name: '审核' }).click()
+  await answer('确定')
+  await expect(rows.first()).toContainText('已审核')
+  await rows.first().getByRole('button', { name: '反审核' }).click()
+  await answer('确定')
+  await expect(rows.first()).toContainText('待审核')
+  const number = (await rows
+    .first()
+    .getByText(/^RK\d+/)
+    .textContent())!
+  await rows.first().getByRole('button', { name: '删除' }).click()
+  await answer('确定')
+  await expect(rows.filter({ hasText: number })).toHaveCount(0)
+})
+
+test('a stock check adds up what is counted twice and never shows money', async ({ app, page }) => {
+  await app.open('pages/stocks/stockcheck/create')
+  const form = app.top('pages/stocks/stockcheck/create')
+  await pickGoods(app, form, '空调支架', '扫描排线')
+  await pickGoods(app, form, '空调支架')
+  await expect(linesOf(form)).toHaveCount(2)
+  await linesOf(form).last().click()
+  const editor = page.getByRole('dialog', { name: '编辑明细' })
+  await expect(editor).not.toContainText('单价')
+  await editor.getByRole('textbox').first().fill('0')
+  await editor.getByRole('button', { name: '保存' }).click()
+  await expect(form).toContainText('数量：2')
+  await expect(form).not.toContainText('¥')
+  await form.getByRole('button', { name: '保存并审核' }).click()
+  await expect(form).toHaveCount(0)
+  const [{ params }] = await app.sent('stockcheck/create')
+  expect(params).toMatchObject({ IsAudit: true, Qty: 2, Details: [{ Qty: 2 }, { Qty: 0 }] })
+  expect(params).not.toHaveProperty('Total')
+})
+
+test('under approval a document is approved, and once sent back it is handed in again', async ({ app, page }) => {
+  await app.dev('set', { approval: ['StockIn'] })
+  const { first } = await app.dev('fill', { path: 'stockin' })
+  await app.open(list)
+  const row = app.top(list).getByRole('article').first()
+  await expect(row.getByRole('button', { name: '审批' })).toBeVisible()
+  await page.evaluate(
+    gid =>
+      fetch('/api/stockin/unauditing', {
+        method: 'POST',
+        headers: { Authorization: `OAuth ${localStorage.getItem('token')}` },
+        body: JSON.stringify({ ids: [gid], deviceType: 'test' }),
+      }),
+    first,
+  )
+  await row.getByRole('button', { name: '修改' }).click()
+  const form = app.top(create)
+  await expect(form.getByRole('button', { name: '保存并审核' })).toHaveCount(0)
+  await form.getByRole('button', { name: '提交' }).click()
+  await expect(row).toBeVisible()
+  expect(await app.sent('stockin/update')).toMatchObject([{ params: { Gid: first, IsAudit: false } }])
+})
