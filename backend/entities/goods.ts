@@ -201,6 +201,7 @@ export const depotStock = entity({
   label: '分仓库存',
   search: ['Name', 'GoodsNo', 'Spec'],
   refs: { Stock: 'stocklist', Goods: { table: 'goods', gid: 'GoodsGid' } },
+  show: s => ({ StockQty: s.Qty }),
   records: db =>
     db.all('goods').flatMap((g, i) =>
       db.names('stocklist').map((StockName, n) => ({
@@ -276,6 +277,7 @@ export const goodsAssembling = entity({
   search: ['Name', 'GoodsNo'],
   refs: { Goods: { table: 'goods', gid: 'GoodsGid' } },
   rights: rightCodes.goodsAssembling,
+  check: r => void (r.Details?.length || refuse('货品拆装关系没有零件！')),
   records: db => {
     const part = (name: string, Qty: number) => {
       const g = db.find('goods', name)!

@@ -1,11 +1,18 @@
 import { rightCodes } from '@/common/rightCodes'
 import { StockAttrList } from '@/components/form/options'
 import { recordActions } from '@/frames/actions'
+import { fillEmpty } from '@/frames/document/kind'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { nameLine, showStopped } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
 
-const kind: RecordKind = { moduleName: '仓库', baseApi: 'stocklist', layout: 'stocklist', rights: rightCodes.depot }
+const kind: RecordKind = {
+  moduleName: '仓库',
+  baseApi: 'stocklist',
+  layout: 'stocklist',
+  rights: rightCodes.depot,
+  start: depot => fillEmpty(depot, { StockAttr: StockAttrList[0]!.value }),
+}
 
 /** Pickers say in `attr` which kind of depot they take, and whether those only to be seen or to be used count. */
 export const stocklist = listPage({
