@@ -1,10 +1,9 @@
-import { sltGoods } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
-import type { Answer } from '@/common/types'
 import { formItem } from '@/components/form'
 import { recordActions } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
+import { pickGoods } from '../pickGoods'
 
 /** The units of all goods, or of those that the opener sends as `p`. */
 export const goodsunit = listPage({
@@ -23,10 +22,6 @@ export const goodsunit = listPage({
   actions: recordActions,
   picker: {},
 })
-
-/** The goods picker always answers a list. */
-const pickGoods = (event: string, done: Answer) =>
-  sltGoods(event, json => done(json && JSON.stringify(JSON.parse(json)[0])), 'in', true)
 
 const kind: RecordKind = {
   moduleName: '货品多单位',

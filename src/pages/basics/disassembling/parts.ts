@@ -1,0 +1,16 @@
+import { qtyFmt, toNumber } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import { isSameGoods, takeFields } from '@/frames/document/goods'
+
+/** What a relation keeps of its goods. */
+export const goodsFields = ['GoodsId', 'GoodsGid', 'GoodsNo', 'Name', 'Spec', 'UnitName']
+const partFields = [...goodsFields, 'GoodsUnitId', 'DefaultPic', 'Qty']
+
+/** Goods that are a part already only count more. */
+export function addParts(parts: Rec[], goods: Rec[]) {
+  for (const picked of goods) {
+    const held = parts.find(part => isSameGoods(part, picked))
+    if (held) held.Qty = qtyFmt(toNumber(held.Qty) + toNumber(picked.Qty))
+    else parts.push(takeFields(picked, partFields))
+  }
+}
