@@ -11,7 +11,7 @@ import {
   pageOf,
   refuse,
 } from '../store'
-import { date, gid, many, pick, round, same, stamp, sum, time, without } from '../values'
+import { blank, date, gid, many, pick, round, same, stamp, sum, time, without } from '../values'
 
 /** What counterparts owe and are owed, and the finance documents that settle it. */
 
@@ -29,7 +29,13 @@ const openItem = (r: Rec, side: Side, TargetType: string): Rec => ({
     OperatorName: r.OperatorName,
     BillDate: r.BillDate,
   },
-  ...{ CreateMemberName: r.CreateMemberName, CreateTime: r.CreateTime, RemindDate: date(20), Remark: r.Remark },
+  ...{
+    OperatorId: r.OperatorId,
+    CreateMemberName: r.CreateMemberName,
+    CreateTime: r.CreateTime,
+    RemindDate: date(20),
+    Remark: r.Remark,
+  },
 })
 
 export const owe = (c: Context, r: Rec, side: Side, type: string) =>
@@ -60,7 +66,23 @@ export const openItems = entity({
         ['sellreturn', '付', '销售退货单'],
       ] as [string, Side, string][]),
     ]
-    return sources.flatMap(([path, side, type]) =>
+    const opening = db
+      .all('customer')
+      .slice(0, 5)
+      .flatMap((customer, i) =>
+        [100, 50].map((amount, n) => {
+          const made = {
+            BillDate: date(-90),
+            CreateTime: time(-90, '09:00'),
+            OperatorName: '徐静',
+            CreateMemberName: '徐静',
+          }
+          const { Id: CustomerId, Name: CustomerName, CusType, Gid } = customer
+          const of = { CustomerId, CustomerName, CusType, Gid, BillId: `QC${i + 1}0${n + 1}`, Remark: '' }
+          return openItem({ ...of, ...made, GoodsAmount: amount * (i + 1) }, '收', '期初应收')
+        }),
+      )
+    const booked = sources.flatMap(([path, side, type]) =>
       db
         .all(path)
         .filter(r => same(r.CurStatus, 1))
@@ -71,6 +93,7 @@ export const openItems = entity({
           return item
         }),
     )
+    return [...opening, ...booked]
   },
 })
 
@@ -140,23 +163,53 @@ export const accountOperations = operations({
   },
   // 1 and 8 owe us, 2 are owed, the other kinds admit everybody
   'resources/list'(c) {
-    const kind = Number(c.params.t ?? c.params.Type ?? 1)
-    const first = kind === 2 ? 'supplier' : 'customer'
-    const rows = parties(c.db).filter(p => !p.IsStopUse)
+    const { Type, CusType, DataType } = c.params
+    if (![1, 2, 5, 6, 8].includes(Number(Type))) refuse('往来单位的类型不正确！')
+    const first = Number(Type) === 2 ? 'supplier' : 'customer'
+    const rows = parties(c.db)
+      .filter(p => !p.IsStopUse && (blank(CusType) || same(p.CusType, CusType)))
+      .filter(p => !same(DataType, 1) || balance(c, p).Balance)
     const found = searched(c, rows)
     return pageOf(c, [...found.filter(p => p.Table === first), ...found.filter(p => p.Table !== first)])
   },
 })
 
+/** An open item as a line of a document, which has keys of its own. */
+const asLine = (item: Rec): Rec => without(item, 'Id', 'Gid')
+const isFrom = (line: Rec) => (item: Rec) =>
+  item.TargetBillId === line.TargetBillId && item.TargetType === line.TargetType
+const itemOf = (c: Context, line: Rec) =>
+  c.db.all('arrearage/detail').find(isFrom(line)) ?? refuse(`${line.TargetBillId ?? '明细'} 没有未结金额！`)
+
+const paidOn = (line: Rec) => Number(line.CancelAmount ?? line.Money) || 0
+const droppedOn = (line: Rec) => Number(line.ClearZero) || 0
+
+/** Lines settle open items of the document's counterpart, on the right side, each once and no more than is open. */
+function checkLines(c: Context, r: Rec, key: string, side: Side) {
+  for (const line of r[key] as Rec[]) {
+    const item = itemOf(c, line)
+    if (partyOf(item) !== partyOf(r) || item.Side !== side)
+      refuse(`${item.TargetBillId} 不是该往来单位的应${side}明细！`)
+    if (r[key].filter(isFrom(line)).length > 1) refuse(`${item.TargetBillId} 重复！`)
+    checkOpen(item, line)
+  }
+  r[key] = r[key].map(asLine)
+}
+
+function checkOpen(item: Rec, line: Rec) {
+  const settled = round(paidOn(line) + droppedOn(line))
+  if (Math.abs(settled) > Math.abs(item.NotChargeAmount) || settled * item.NotChargeAmount < 0)
+    refuse(`${item.TargetBillId} 的金额大于未结金额！`)
+}
+
 /** Settles a document's lines on their open items (sign 1), or takes that back (-1). */
-function settle(c: Context, lines: Rec[], sign: 1 | -1, amount = (line: Rec) => Number(line.Money) || 0) {
+function settle(c: Context, lines: Rec[], sign: 1 | -1) {
   for (const line of lines) {
-    const item = c.db.get('arrearage/detail', line.Gid || line.Id)
-    const [paid, dropped] = [amount(line), Number(line.ClearZero) || 0]
-    if (sign > 0 && round(paid + dropped) > item.NotChargeAmount) refuse(`${item.TargetBillId} 的金额大于未结金额！`)
-    item.HaveAmount = round(item.HaveAmount + sign * paid)
-    item.ClearZeroTotal = round(item.ClearZeroTotal + sign * dropped)
-    item.NotChargeAmount = round(item.NotChargeAmount - sign * (paid + dropped))
+    const item = itemOf(c, line)
+    if (sign > 0) checkOpen(item, line)
+    item.HaveAmount = round(item.HaveAmount + sign * paidOn(line))
+    item.ClearZeroTotal = round(item.ClearZeroTotal + sign * droppedOn(line))
+    item.NotChargeAmount = round(item.Amount - item.HaveAmount - item.ClearZeroTotal)
   }
 }
 
@@ -206,17 +259,35 @@ const finance = (label: string, kind: Finance, sample: (db: Database, i: number)
 function itemsOf(db: Database, side: Side, i: number): Rec[] {
   const open = db.all('arrearage/detail').filter(o => o.Side === side && o.NotChargeAmount > 0)
   const first = pick(open, i * 3)
-  return open.filter(o => partyOf(o) === partyOf(first)).map(o => ({ ...o, Money: o.NotChargeAmount, ClearZero: 0 }))
+  return open.filter(o => partyOf(o) === partyOf(first)).map(settledWhole)
+}
+const settledWhole = (item: Rec): Rec => ({ ...asLine(item), Money: item.NotChargeAmount, ClearZero: 0 })
+
+/** A receivable and a payable of one party. */
+function bothSides(db: Database, i: number): [Rec, Rec] {
+  const open = db.all('arrearage/detail').filter(o => o.NotChargeAmount > 0)
+  const facing = (o: Rec) => open.find(other => other.Side === '付' && partyOf(other) === partyOf(o))
+  const rec = pick(
+    open.filter(o => o.Side === '收' && facing(o)),
+    i,
+  )
+  return [settledWhole(rec), settledWhole(facing(rec)!)]
 }
 const headOf = ([{ CustomerId, CustomerName, CusType }]: Rec[]) => ({ CustomerId, CustomerName, CusType })
 const account = { Account: 'accountlist' }
 const party = { CustomerId: '往来单位' }
 const bank = (i: number) => pick(['基本户 工行 6688', '微信收款', '现金'], i)
 
+const differ = (a: number, b: unknown) => !(Math.abs(a - Number(b)) < 0.005)
+
 /** The header's amounts are the lines' sums. */
-function checkSums(r: Rec, real: string) {
-  if (Math.abs(sum(r.Details, 'Money') - Number(r[real])) > 0.005) refuse('实际金额与明细合计不符，请重新分配！')
+function checkSums(r: Rec, due: string, real: string) {
+  const [paid, dropped] = [sum(r.Details, 'Money'), sum(r.Details, 'ClearZero')]
+  if (differ(paid, r[real]) || differ(dropped, r.ClearZero) || differ(paid + dropped, r[due]))
+    refuse('单据金额与明细合计不符，请重新分配！')
 }
+
+const checkPositive = (amount: unknown) => void (Number(amount) > 0 || refuse('金额必须大于0！'))
 
 export const payable = finance(
   '付款单',
@@ -227,7 +298,10 @@ export const payable = finance(
     refs: account,
     required: { ...party, AccountId: '付款账户', RealDueMoney: '实付金额' },
     rights: rightCodes.payable,
-    check: r => checkSums(r, 'RealDueMoney'),
+    check(r, c) {
+      checkSums(r, 'DueMoney', 'RealDueMoney')
+      checkLines(c, r, 'Details', '付')
+    },
     book(r, c, sign) {
       settle(c, r.Details, sign)
       move(c, r.AccountId, -sign * r.RealDueMoney)
@@ -249,7 +323,10 @@ export const receivable = finance(
     refs: account,
     required: { ...party, AccountId: '收款账户', RealRecMoney: '实收金额' },
     rights: rightCodes.receivable,
-    check: r => checkSums(r, 'RealRecMoney'),
+    check(r, c) {
+      checkSums(r, 'RecMoney', 'RealRecMoney')
+      checkLines(c, r, 'Details', '收')
+    },
     book(r, c, sign) {
       settle(c, r.Details, sign)
       move(c, r.AccountId, sign * r.RealRecMoney)
@@ -270,8 +347,13 @@ export const badDebt = finance(
     lines: ['Details'],
     required: { ...party, BadDebtType: '注销类型' },
     rights: rightCodes.badDebt,
-    check: r => void (r.BadDebtTypeName = same(r.BadDebtType, 1) ? '注销应付' : '注销应收'),
-    book: (r, c, sign) => settle(c, r.Details, sign, line => line.CancelAmount ?? line.NotChargeAmount),
+    check(r, c) {
+      const side = same(r.BadDebtType, 1) ? '付' : '收'
+      r.BadDebtTypeName = `注销应${side}`
+      if (differ(sum(r.Details, 'CancelAmount'), r.CancelAmount)) refuse('注销金额与明细合计不符！')
+      checkLines(c, r, 'Details', side)
+    },
+    book: (r, c, sign) => settle(c, r.Details, sign),
   },
   (db, i) => {
     const Details: Rec[] = itemsOf(db, i % 3 ? '收' : '付', i).slice(0, 1)
@@ -290,15 +372,17 @@ export const hedging = finance(
     lines: ['RecDetails', 'DueDetails'],
     required: { ...party, Amount: '核销金额' },
     rights: rightCodes.hedging,
-    check(r) {
+    check(r, c) {
+      checkPositive(r.Amount)
       for (const lines of [r.RecDetails, r.DueDetails])
-        if (Math.abs(sum(lines, 'Money') - Number(r.Amount)) > 0.005) refuse('应收与应付的核销金额必须相等！')
+        if (differ(sum(lines, 'Money'), r.Amount)) refuse('应收与应付的核销金额必须相等！')
+      checkLines(c, r, 'RecDetails', '收')
+      checkLines(c, r, 'DueDetails', '付')
     },
     book: (r, c, sign) => settle(c, [...r.RecDetails, ...r.DueDetails], sign),
   },
   (db, i) => {
-    const [rec] = itemsOf(db, '收', i)
-    const [due] = itemsOf(db, '付', i)
+    const [rec, due] = bothSides(db, i)
     const Amount = Math.min(rec.NotChargeAmount, due.NotChargeAmount)
     const at = (line: Rec) => [{ ...line, Money: Amount }]
     return {
@@ -319,7 +403,10 @@ export const advancePay = finance(
     refs: { ...account, ChargeItem: 'chargeitem' },
     required: { ...party, AccountId: '付款账户', RealDueMoney: '预付金额' },
     rights: rightCodes.advancePay,
-    check: r => void (r.Amount = r.RealDueMoney),
+    check(r) {
+      checkPositive(r.RealDueMoney)
+      r.Amount = r.RealDueMoney
+    },
     book: (r, c, sign) => move(c, r.AccountId, -sign * r.RealDueMoney),
   },
   (db, i) => {
@@ -343,7 +430,10 @@ export const advanceRec = finance(
     refs: { ...account, ChargeItem: 'chargeitem' },
     required: { ...party, AccountId: '收款账户', RealRecMoney: '预收金额' },
     rights: rightCodes.advanceRec,
-    check: r => void (r.Amount = r.RealRecMoney),
+    check(r) {
+      checkPositive(r.RealRecMoney)
+      r.Amount = r.RealRecMoney
+    },
     book: (r, c, sign) => move(c, r.AccountId, sign * r.RealRecMoney),
   },
   (db, i) => ({
@@ -362,7 +452,10 @@ export const transferAccount = finance(
     refs: { PayAccount: 'accountlist', RecAccount: 'accountlist' },
     required: { PayAccountId: '转出账户', RecAccountId: '转入账户', Amount: '转账金额' },
     rights: rightCodes.transferAccount,
-    check: r => void (same(r.PayAccountId, r.RecAccountId) && refuse('转出账户和转入账户不能相同！')),
+    check(r) {
+      checkPositive(r.Amount)
+      if (same(r.PayAccountId, r.RecAccountId)) refuse('转出账户和转入账户不能相同！')
+    },
     book(r, c, sign) {
       move(c, r.PayAccountId, -sign * r.Amount)
       move(c, r.RecAccountId, sign * r.Amount)
@@ -396,7 +489,7 @@ const charged = (label: string, { side, total, required, ...kind }: Charge) =>
       fields: ['RecDate', 'DueDate', 'Summary'],
       check(r, c) {
         for (const line of r.Details) c.db.get('chargeitem', line.ChargeItemId || line.ChargeItemName)
-        if (Math.abs(sum(r.Details, 'Money') - Number(r[total])) > 0.005) refuse('单据金额与明细合计不符，请重新核对！')
+        if (differ(sum(r.Details, 'Money'), r[total])) refuse('单据金额与明细合计不符，请重新核对！')
       },
     },
     (db, i) => {

@@ -296,6 +296,7 @@ export const classRights = (tree: string) => classes[tree] ?? rightCodes.baseInf
 /** CHOSEN BY US too: single codes, by area, with what they allow. */
 const chosen: Record<string, Record<string, string>> = {
   仓库: { ck_fjgl_xj: '附件管理' },
+  财务: { cw_fjgl_xj: '附件管理' },
   基础资料: { jc_sjzd_gl: '数据字典：管理' },
 }
 

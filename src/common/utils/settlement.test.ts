@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import type { Rec } from '../types'
 import {
-  addOpenItems,
+  isSameItem,
   offsetAmount,
   settleAs,
+  settlementLine,
   settlementSums,
   spreadAmount,
   spreadMoney,
@@ -11,10 +12,7 @@ import {
 } from './settlement'
 
 const open = (...amounts: number[]) =>
-  addOpenItems(
-    [],
-    amounts.map((NotChargeAmount, i) => ({ Id: i + 1, NotChargeAmount })),
-  )
+  amounts.map((NotChargeAmount, i) => settlementLine({ Id: i + 1, NotChargeAmount }))
 const field = (lines: Rec[], name: string) => lines.map(line => line[name])
 
 test.each([
@@ -40,10 +38,13 @@ test('a rounding comes out of what is paid, and goes back when it is taken away'
 test('a return is never rounded off', () =>
   expect(field(spreadRounding(open(-20, 50), 3).lines, 'ClearZero')).toEqual([0, 3]))
 
-test('the same open item counts once', () => {
-  const lines = open(100)
-  expect(addOpenItems(lines, [{ Id: '1' }, { Id: 7 }, { Id: 7 }]).map(({ Id }) => Id)).toEqual([1, 7])
-})
+const sale = { Id: 1, TargetType: '销售单', TargetBillId: 'XS1' }
+test.each([
+  ['as a stored line with an Id of its own', { ...sale, Id: 50_001 }, true],
+  ['beside a stored line that happens to have its Id', { ...sale, TargetBillId: 'XS2' }, false],
+  ['beside a return with the same number', { ...sale, TargetType: '销售退货单' }, false],
+  ['without a number, by its Id', { Id: '1' }, true],
+])('an open item is known %s', (_, line, known) => expect(isSameItem(sale, line)).toBe(known))
 
 test.each([
   ['what the lines say', 150, 0, [60, 90], 0],

@@ -1,6 +1,6 @@
 import type { Rec } from '../types'
 import { decimalFmt, moneyPlaces, readNumber, sumMoney, toNumber } from './numbers'
-import { same } from './text'
+import { isNull, same } from './text'
 
 /**
  * Spreads an amount over items in their order, none above its cap, in whole units of money. Returns, whose cap is
@@ -35,9 +35,11 @@ export const settlementLine = (item: Rec): Rec => ({
   ClearZero: 0,
 })
 
-/** The lines with the picked open items behind them; an item that is there already counts once. */
-export const addOpenItems = (lines: Rec[], items: Rec[]) =>
-  items.reduce((all, item) => (all.some(({ Id }) => same(Id, item.Id)) ? all : [...all, settlementLine(item)]), lines)
+/** Stored lines have an `Id` of their own: the document that an item arose from tells whether it is there already. */
+export const isSameItem = (a: Rec, b: Rec) =>
+  isNull(a.TargetBillId) || isNull(b.TargetBillId)
+    ? same(a.Id, b.Id)
+    : same(a.TargetBillId, b.TargetBillId) && a.TargetType === b.TargetType
 
 /** What the header shows of its lines: rounded off, paid, and both together. */
 export function settlementSums(lines: Rec[]) {

@@ -39,3 +39,9 @@ export const sltStockInBatch = ({ GoodsId, StockId }: Rec, chosen: (batch: Rec) 
     { m: false, cb: 'GoodsDetailEditSltBatch', p: JSON.stringify({ GoodsId, StockId }) },
     chosen,
   )
+
+/** Chooses among what a counterpart owes or is owed; `Type` names the side. */
+export const sltOpenItems = (
+  of: { CustomerId: unknown; CusType: unknown; Type: string; AccountType?: string },
+  chosen: (items: Rec[]) => void,
+) => ask('/pages/financial/arrearagedetail/arrearagedetail', { ...of, m: true, cb: 'ArrearageSelectedBoxSlt' }, chosen)

@@ -1,0 +1,25 @@
+import type { DocumentKind } from '@/frames/document/types'
+import { accountAndOrders, attachmentHandle, byDepartment, byOperator, financeList } from './lists'
+
+/** Money paid or received before there is anything to settle. */
+export const advance = (
+  code: string,
+  name: string,
+  rights: Record<string, string>,
+  label: string,
+  key: string,
+): DocumentKind => ({
+  code,
+  name,
+  rights: { ...rights, attachmentHandle },
+  lines: [],
+  files: true,
+  list: financeList({
+    filters: [byOperator('经办人'), byDepartment],
+    title: r => r.CustomerName,
+    about: accountAndOrders,
+    amounts: r => `${label}：${r[key]}`,
+    totals: [[label, key]],
+    files: code,
+  }),
+})

@@ -1,0 +1,72 @@
+import { sltAccount, sltStaff } from '@/common/globals'
+import { bindDepartment, sumMoney } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { Line, Piece } from '@/components/card'
+import { attachments, byStatus, operatorAndDate, statusBadge } from '@/frames/document/list'
+import type { DocumentKind } from '@/frames/document/types'
+import type { Ctx, Filter } from '@/frames/types'
+
+/** What the lists of all finance documents share. */
+
+/** the right to keep the files of finance documents */
+export const attachmentHandle = 'cw_fjgl_xj'
+
+export const byOperator = (title: string, label = title): Filter => ({
+  key: 'OperatorId',
+  title,
+  pick: (event, done) => sltStaff(event, done, label),
+})
+export const byDepartment: Filter = { key: 'DepartmentId', title: '部门', tree: bindDepartment }
+export const byAccount = (key: string, title: string): Filter => ({
+  key,
+  title,
+  pick: (event, done) => sltAccount(event, done, title),
+})
+const byDates: Filter = {
+  title: '筛选',
+  panel: [
+    { is: 'date', key: 'BillDateStart', label: '业务日期开始' },
+    { is: 'date', key: 'BillDateEnd', label: '业务日期结束' },
+  ],
+}
+
+type Total = [label: string, key: string, of?: (r: Rec) => unknown]
+
+interface FinanceList {
+  /** between status and dates */
+  filters: Filter[]
+  title(r: Rec): string
+  /** beside the number */
+  about?(r: Rec): Piece
+  /** beside the date; several take a line of their own */
+  amounts(r: Rec): Piece | Piece[]
+  /** sums over the loaded rows, for those who may see amounts */
+  totals?: Total[]
+  /** "payable": its documents' files can be kept from the list */
+  files?: string
+}
+
+const footerOf = (totals: Total[]) => (rows: Rec[], c: Ctx) =>
+  !c.noMoney &&
+  ([totals.map(([label, key, of = () => true]) => `${label}：¥ ${sumMoney(rows.filter(of), key)}`)] as Line)
+
+export const financeList = ({ filters, title, about, amounts, totals, files }: FinanceList): DocumentKind['list'] => ({
+  barred: 'sj_jz_ckjg',
+  placeholder: '输入单号/往来单位/收款账户/备注/项目等',
+  requestParams: () => ({ CurStatus: '', BillDateStart: '', BillDateEnd: '' }),
+  filters: [{ ...byStatus, when: c => !c.picking }, ...filters, byDates],
+  card(r) {
+    const sums = amounts(r)
+    return {
+      lines: [
+        [{ t: title(r), bold: true }, statusBadge(r)],
+        [r.BillId, about?.(r)],
+        ...((Array.isArray(sums) ? [[operatorAndDate(r)], [null, sums]] : [[operatorAndDate(r), sums]]) as Line[]),
+      ],
+    }
+  },
+  footer: totals && footerOf(totals),
+  actions: files ? [attachments({ code: files })] : [],
+})
+
+export const accountAndOrders = (r: Rec) => [r.AccountName, r.OperationIds].filter(Boolean).join(' ')

@@ -1,0 +1,35 @@
+import { assumed } from '@/common/assumed'
+import type { Option } from '@/common/types'
+import { listPage } from '@/frames/record'
+
+const typeList: Option[] = [
+  { value: '', text: '全部' },
+  { value: 2, text: '客户' },
+  { value: 1, text: '厂商' },
+]
+const dataTypeList: Option[] = [
+  { value: '', text: '全部' },
+  { value: 1, text: '有往来余额' },
+]
+
+/** The parties that a finance document can be made out to; `t` says which kinds of them. */
+export const resources = listPage({
+  moduleName: '往来单位',
+  title: '往来单位',
+  baseApi: 'resources',
+  placeholder: '输入名称、联系人、电话',
+  requestParams: ({ t }) => ({ [assumed.counterpartKind]: Number(t) || 1, CusType: '' }),
+  filters: [
+    { key: 'CusType', title: '类别', options: typeList },
+    { key: assumed.counterpartsWith, title: '筛选', options: dataTypeList },
+  ],
+  card: r => ({
+    lines: [
+      [{ t: r.Name, bold: true }],
+      [`编 号：${r.No ?? ''}`],
+      [`联系人：${r.LinkMan ?? ''}`, r.Tel && `电话：${r.Tel}`],
+    ],
+  }),
+  tap: false,
+  picker: {},
+})
