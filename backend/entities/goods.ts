@@ -116,7 +116,11 @@ export const goods = entity({
     })),
   show(r, c) {
     const base = c.db.all('goodsunit').find(u => same(u.GoodsId, r.Id) && u.IsBase)
-    return { GoodsId: r.Id, GoodsGid: r.Gid, GoodsUnitId: base?.Id ?? '', StockQty: stockOf(c, r.Id, c.params.StockId) }
+    return {
+      ...{ GoodsId: r.Id, GoodsGid: r.Gid, GoodsUnitId: base?.Id ?? '' },
+      StockQty: stockOf(c, r.Id, c.params.StockId),
+      WarrantyPeriodUnitName: blank(r.WarrantyPeriod) ? '' : r.WarrantyPeriod + (r.WarrantyPeriodUnit || '年'),
+    }
   },
   check(record, c, old) {
     const duplicate = c.db.all('goods').some(g => g !== old && g.Name === record.Name)

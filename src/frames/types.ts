@@ -121,6 +121,8 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   CreateParams?(query: ListQuery, params: Params, names: Readonly<Record<string, string>>): Rec | undefined
   filters?: Filter[]
   card(record: R, c: Ctx): Card
+  /** takes taps on the picture; without it they belong to the row */
+  tapPicture?(record: R): void
   /** whether a changed record still belongs here; one that does not leaves the list */
   keeps?(record: R): unknown
   /** buttons under a row, in screen order */

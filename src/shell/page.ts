@@ -4,11 +4,17 @@ import type { Component, Ref } from 'vue'
 export interface FramedPage {
   frame: () => Promise<{ default: Component }>
   props: Record<string, unknown>
+  /** fetches what the page will need, when it will probably be opened next */
+  ahead?(): void
 }
 export type PageLoader = () => Promise<{ default: Component } | FramedPage>
 
 /** `export const index = page(() => import('@/frames/ListFrame.vue'), { page: staff })` */
-export const page = (frame: FramedPage['frame'], props: Record<string, unknown> = {}): FramedPage => ({ frame, props })
+export const page = (
+  frame: FramedPage['frame'],
+  props: Record<string, unknown> = {},
+  ahead?: FramedPage['ahead'],
+): FramedPage => ({ frame, props, ahead })
 
 export type Answer = (first?: string | null, second?: string | number | null) => void
 

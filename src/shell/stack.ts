@@ -197,12 +197,16 @@ export function back() {
 
 export const isRoot = (page: Opening) => page.entry.tab !== undefined || (pages[0] === page && !tabs.length)
 
-/** Fetches the code of a page that will probably be opened next. */
+/** Fetches the code of a page that will probably be opened next, and what it needs ahead. */
 export const prefetchPage = (target: string) => {
   const { path } = parseTarget(target, topPage()?.path)
   if (!built.has(path)) return
   load(path)
-    .then(async module => void ('frame' in module && (await module.frame())))
+    .then(async module => {
+      if (!('frame' in module)) return
+      module.ahead?.()
+      await module.frame()
+    })
     .catch(() => {})
 }
 

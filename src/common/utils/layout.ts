@@ -1,6 +1,6 @@
 import type { ApiResponse, InputLayout, LayoutItem, LayoutList, Rec } from '../types'
 import { showModal } from './feedback'
-import { getRequest, type Outcome } from './request'
+import { getRequest, peek, type Outcome } from './request'
 import { getToken } from './session'
 import { isNull } from './text'
 
@@ -10,13 +10,29 @@ type LayoutAnswer = { InputLayout?: InputLayout } | null
 const freshFor = 10 * 60_000
 const kept = new Map<string, { until: number; asked: Promise<Outcome<LayoutAnswer>> }>()
 
-function askLayout(name: string, detailName?: string) {
-  // the token: another company has other forms
-  const key = JSON.stringify([getToken(), name, detailName])
+// the token: another company has other forms
+const keyOf = (name: string, detailName?: string) => JSON.stringify([getToken(), name, detailName])
+const knownBy = (key: string) => {
   const known = kept.get(key)
-  if (known && known.until > Date.now()) return known.asked
+  return known && known.until > Date.now() ? known.asked : undefined
+}
+const keep = (key: string, asked: Promise<Outcome<LayoutAnswer>>) =>
+  void kept.set(key, { until: Date.now() + freshFor, asked })
+
+/** Fetches the layout of a form that will probably be opened next; a failure says nothing. */
+export async function prefetchLayout(name: string) {
+  const key = keyOf(name)
+  if (knownBy(key)) return
+  const Data = await peek<LayoutAnswer>('layoutclass/getl', { name })
+  if (Data && !knownBy(key)) keep(key, Promise.resolve({ end: 'success', res: { Data }, result: { errMsg: '' } }))
+}
+
+function askLayout(name: string, detailName?: string) {
+  const key = keyOf(name, detailName)
+  const known = knownBy(key)
+  if (known) return known
   const asked = getRequest<LayoutAnswer>('layoutclass/getl', { name, ...(detailName && { detailName }) })
-  kept.set(key, { until: Date.now() + freshFor, asked })
+  keep(key, asked)
   asked.then(({ end }) => end === 'success' || kept.delete(key))
   return asked
 }

@@ -1,7 +1,13 @@
+import { prefetchLayout } from '@/common/utils'
 import { page } from '@/shell'
 import type { ListDeclaration } from '../types'
 import type { RecordDeclaration } from './types'
 
 export const listPage = (list: ListDeclaration) => page(() => import('../ListFrame.vue'), { page: list })
-export const recordForm = (kind: RecordDeclaration) => page(() => import('./RecordForm.vue'), { kind })
-export const recordView = (kind: RecordDeclaration) => page(() => import('./RecordView.vue'), { kind })
+
+/** An idle list fetches the layout of the record that it will open. */
+const ahead = (kind: RecordDeclaration) => () =>
+  void (typeof kind === 'object' && typeof kind.layout === 'string' && prefetchLayout(kind.layout))
+
+export const recordForm = (kind: RecordDeclaration) => page(() => import('./RecordForm.vue'), { kind }, ahead(kind))
+export const recordView = (kind: RecordDeclaration) => page(() => import('./RecordView.vue'), { kind }, ahead(kind))

@@ -1,7 +1,7 @@
 import { rightCodes } from '@/common/rightCodes'
 import { loadGoodsClass, qtyFmt } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { goodsPick } from '@/components/line/goods'
+import { goodsPick, showPictures } from '@/components/line/goods'
 import { recordActions } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { nameLine, showStopped } from '@/frames/record/catalogue'
@@ -30,7 +30,7 @@ const catalogue = (params: Params): ListPage => {
         [{ t: `${StockName || ''}库存：${qtyFmt(r.StockQty)} ${r.UnitName ?? ''}`, color: 'blue' }],
       ],
     }),
-    actions: params.cb ? [] : recordActions,
+    ...(params.cb ? {} : { actions: recordActions, tapPicture: showPictures }),
     picker: {
       emptyChoice: false,
       mode: ({ issingle }) => (issingle === 'true' ? 'one' : 'many'),
