@@ -1,5 +1,6 @@
-import type { Action, ActionHost, Ctx } from './types'
+import { moveRecord } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import type { Action, ActionHost, Ctx } from './types'
 
 /** Deleting and changing by the rights `del` and `modify`. */
 export const recordActions: Action[] = [
@@ -9,6 +10,17 @@ export const recordActions: Action[] = [
 
 /** Both for whoever may create records of the kind. */
 export const creatorActions: Action[] = recordActions.map(action => ({ ...action, when: (_, c) => c.R.create }))
+
+/** A step that the back end takes with a record, such as closing it: `step('关闭', 'purchaseplan/close', '采购订货', …)`. */
+export const step = (text: string, path: string, moduleName: string, when: Action['when']): Action => ({
+  text,
+  when,
+  only: 'row',
+  async run(record, host) {
+    const changed = await moveRecord(path, text, moduleName, record)
+    if (changed) host.modifyCb(JSON.stringify(changed))
+  },
+})
 
 /** Which of the actions a record offers; `place` is where their buttons stand. */
 export const actionsFor = <R extends Rec>(actions: Action<R>[], record: R, c: Ctx, place: 'row' | 'view') =>

@@ -66,6 +66,15 @@ export async function delData(path: string, gid: string | undefined, name: strin
   return !!done
 }
 
+/** Asks, has the back end take the record a step on, and resolves it changed; nothing when that did not happen. */
+export async function moveRecord(path: string, verb: string, name: string, record: Rec): Promise<Rec | undefined> {
+  if (!(await confirm(`确定要${verb}该${name}吗？`))) return
+  const done = await post(path, record.Gid, '操作中...')
+  if (!done) return
+  showToast(verb + '成功！')
+  return done.Data?.[0] ?? record
+}
+
 /** What the audit actions know of a document kind. */
 export interface AuditOptions {
   /** "入库单" */
@@ -93,11 +102,7 @@ const audit =
       openPage(`/pages/public/${page}?cb=ModifyCb${moduleCode}&baseApi=${baseApi}${target}&d=${document}`, onApproval)
       return
     }
-    if (!(await confirm(`确定要${verb}该${documentName(options, record)}吗？`))) return
-    const done = await post(`${baseApi}/${apiList?.[operation] ?? operation}`, record.Gid, '操作中...')
-    if (!done) return
-    showToast(verb + '成功！')
-    return done.Data?.[0] ?? record
+    return moveRecord(`${baseApi}/${apiList?.[operation] ?? operation}`, verb, documentName(options, record), record)
   }
 
 /**

@@ -1,5 +1,5 @@
 import { billStatus, formatShortDate, sltStaff, substr } from '@/common/globals'
-import { showActionSheet } from '@/common/utils'
+import { bindDepartment, showActionSheet } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
 import { openPage, page } from '@/shell'
@@ -43,7 +43,14 @@ export const documentView = (kind: DocumentKind) => page(() => import('./Documen
 // ---------- filters that most kinds have ----------
 
 export const byStatus: Filter = { key: 'CurStatus', title: '状态', options: billStatus }
-export const byOperator: Filter = { key: 'OperatorId', title: '经办人', pick: (event, done) => sltStaff(event, done) }
+/** `label` is what the picker calls whom it offers. */
+export const byStaff = (title: string, label = title): Filter => ({
+  key: 'OperatorId',
+  title,
+  pick: (event, done) => sltStaff(event, done, label),
+})
+export const byOperator = byStaff('经办人')
+export const byDepartment: Filter = { key: 'DepartmentId', title: '部门', tree: bindDepartment }
 export const byDates: Filter = {
   title: '筛选',
   panel: [
@@ -60,7 +67,8 @@ export const byDates: Filter = {
 export const statusBadge = (r: Rec): Piece => {
   const status = Number(r.CurStatus)
   if (status === 0) return { t: substr(r.CurStatusName, 18), badge: 'yellow' }
-  return status === 1 && { t: r.CurStatusName, badge: 'green' }
+  const badge = ({ 1: 'green', 2: 'grey' } as const)[status]
+  return badge && { t: r.CurStatusName, badge }
 }
 
 export const operatorAndDate = (r: Rec) => `${r.OperatorName ?? ''} ${formatShortDate(r.BillDate)}`

@@ -1,8 +1,8 @@
-import { sltAccount, sltStaff } from '@/common/globals'
-import { bindDepartment, sumMoney } from '@/common/utils'
+import { sltAccount } from '@/common/globals'
+import { sumMoney } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
-import { attachments, byStatus, operatorAndDate, statusBadge } from '@/frames/document/list'
+import { attachments, byDepartment, byStaff, byStatus, operatorAndDate, statusBadge } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import type { Ctx, Filter } from '@/frames/types'
 
@@ -11,12 +11,7 @@ import type { Ctx, Filter } from '@/frames/types'
 /** the right to keep the files of finance documents */
 export const attachmentHandle = 'cw_fjgl_xj'
 
-export const byOperator = (title: string, label = title): Filter => ({
-  key: 'OperatorId',
-  title,
-  pick: (event, done) => sltStaff(event, done, label),
-})
-export const byDepartment: Filter = { key: 'DepartmentId', title: '部门', tree: bindDepartment }
+export { byDepartment, byStaff as byOperator }
 export const byAccount = (key: string, title: string): Filter => ({
   key,
   title,
