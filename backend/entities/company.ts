@@ -1,4 +1,5 @@
-import { type Context, entity, operations, refuse } from '../store'
+import { rightCodes } from '../../src/common/rightCodes'
+import { type Context, entity, operations, present, refuse } from '../store'
 import { blank, date, many, pick, same } from '../values'
 
 /** The company itself, its projects and their tasks. */
@@ -56,7 +57,7 @@ export const project = entity({
   required: { Name: '项目名称' },
   search: ['Name', 'ProjectNo', 'Remark'],
   refs: { ProjectType: 'projecttype', Manager: 'member' },
-  rights: { create: 'oa_xm_xj', modify: 'oa_xm_xg', del: 'oa_xm_sc' },
+  rights: rightCodes.project,
   records: db =>
     many(26, i => ({
       ProjectNo: `XM${String(i + 1).padStart(3, '0')}`,
@@ -74,4 +75,19 @@ export const project = entity({
     record.CurStatus ??= 0
     record.ProjectNo ||= `XM${String(c.db.all('project').length + 1).padStart(3, '0')}`
   },
+})
+
+/** Ends a project, or takes it up again. */
+const turnProject = (right: string, to: 0 | 1 | 2) => (c: Context) => {
+  c.need(right)
+  return [c.params.ids].flat().map(key => {
+    const { CurStatus } = c.db.get('project', key)
+    if (!CurStatus === !to) refuse(to ? '项目已经结束！' : '项目没有结束！')
+    return present(c, project, c.db.change('project', key, { CurStatus: to }))
+  })
+}
+export const projectOperations = operations({
+  'project/complete': turnProject(rightCodes.project.complete, 1),
+  'project/close': turnProject(rightCodes.project.close, 2),
+  'project/start': turnProject(rightCodes.project.restart, 0),
 })

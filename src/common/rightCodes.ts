@@ -262,6 +262,7 @@ export const rightCodes = {
   account: catalogue('jc_zh'),
   productModel: catalogue('jc_cpxh'),
   baseInfo: keeping('jc_sjzd_gl'),
+  project: { ...catalogue('oa_xm'), close: 'oa_xm_zz', complete: 'oa_xm_wc', restart: 'oa_xm_cq' },
 
   stockOut: { ...document('ck_ck'), create: 'ck_r19', share: 'ck_ck_fx' },
   broughtBack: { ...document('ck_lt'), create: 'ck_r27' },
@@ -296,6 +297,7 @@ export const classRights = (tree: string) => classes[tree] ?? rightCodes.baseInf
 /** CHOSEN BY US too: single codes, by area, with what they allow. */
 const chosen: Record<string, Record<string, string>> = {
   仓库: { ck_fjgl_xj: '附件管理' },
+  办公: { oa_fjgl_xj: '附件管理' },
   财务: { cw_fjgl_xj: '附件管理' },
   基础资料: { jc_sjzd_gl: '数据字典：管理' },
 }
@@ -313,6 +315,7 @@ const kindNames: Record<keyof typeof rightCodes, [area: string, kind: string]> =
   account: ['基础资料', '账户'],
   productModel: ['基础资料', '品牌型号'],
   baseInfo: ['基础资料', '数据字典'],
+  project: ['办公', '项目'],
   stockOut: ['仓库', '出库单'],
   broughtBack: ['仓库', '领退单'],
   allocate: ['仓库', '调拨单'],
@@ -339,6 +342,9 @@ const actionNames: Record<string, string> = {
   auditing: '审核',
   unauditing: '反审核',
   share: '分享',
+  close: '终止',
+  complete: '完成',
+  restart: '重启',
 }
 
 /** Everything that a role can be given: area, code, what it allows. */

@@ -1,0 +1,65 @@
+import { formatDate } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
+import type { Rec } from '@/common/types'
+import type { Card, Piece } from '@/components/card'
+import { recordActions, step } from '@/frames/actions'
+import { attachments } from '@/frames/document/list'
+import { listPage, recordForm, recordView } from '@/frames/record'
+import type { RecordKind } from '@/frames/record/types'
+import type { Action } from '@/frames/types'
+
+const statuses = ['进行中', '已完成', '已终止'].map((text, value) => ({ value: String(value), text }))
+const tones = ['yellow', 'green', 'grey'] as const
+const isRunning = (p: Rec) => Number(p.CurStatus) === 0
+const isOver = (p: Rec) => [1, 2].includes(Number(p.CurStatus))
+
+const [del, modify] = recordActions as [Action, Action]
+const actions: Action[] = [
+  step('终止', 'project/close', '项目', (p, c) => c.R.close && isRunning(p)),
+  step('完成', 'project/complete', '项目', (p, c) => c.R.complete && isRunning(p)),
+  step('重启', 'project/start', '项目', (p, c) => c.R.restart && isOver(p)),
+  del,
+  { ...modify, when: (p, c) => c.R.modify && isRunning(p) },
+  { ...attachments({ code: 'Project' }), only: 'row' },
+]
+
+const statusBadge = (p: Rec): Piece => {
+  const badge = tones[Number(p.CurStatus)]
+  return badge && { t: p.CurStatusName, badge }
+}
+
+const day = (date: unknown) => formatDate(date as string, 'yyyy-MM-dd')
+
+const projectCard = (p: Rec): Card => ({
+  lines: [
+    [
+      { t: `[${p.ProjectNo ?? ''}]${p.Name}`, bold: true },
+      { t: p.CurStatusName, badge: tones[Number(p.CurStatus)] },
+    ],
+    [`项目类型：${p.ProjectTypeName ?? ''}`, [p.StartDate, p.EndDate].filter(Boolean).map(day).join(' 至 ')],
+    [p.ManagerName && `项目负责人：${p.ManagerName}`, p.MemberName && `项目成员：${p.MemberName}`],
+    [p.Remark && `备注：${p.Remark}`],
+  ],
+})
+
+const kind: RecordKind = {
+  moduleName: '项目',
+  baseApi: 'project',
+  layout: 'project',
+  rights: { ...rightCodes.project, attachmentHandle: 'oa_fjgl_xj' },
+  actions,
+}
+
+export const project = listPage({
+  moduleName: kind.moduleName,
+  baseApi: kind.baseApi,
+  rights: kind.rights,
+  placeholder: '输入项目名称、首拼码、备注',
+  requestParams: () => ({ CurStatus: '0' }),
+  filters: [{ title: '状态', key: 'CurStatus', options: [{ value: '', text: '全部' }, ...statuses] }],
+  card: projectCard,
+  actions,
+  picker: {},
+})
+export const create = recordForm(kind)
+export const view = recordView(kind)
