@@ -208,12 +208,12 @@ test('a required warranty period is filled in by its number; the unit that shows
 const phone = () =>
   (window as unknown as { ombrelayDevice: Record<'scan' | 'read', (code: string) => void> }).ombrelayDevice
 
-test('a hardware scan fills the codes that the record has, as long as the form lives', () => {
-  const { Model } = mount([], { BarCode: '' })
+test('a hardware scan fills the codes that the form shows, as long as it lives', () => {
+  const { Model } = mount([formItem('BarCode', '条形码')], { BarCode: '', ProductSn1: '' })
   phone().scan('690')
   app!.unmount()
   phone().scan('691')
-  expect(Model).toEqual({ BarCode: '690' })
+  expect(Model).toEqual({ BarCode: '690', ProductSn1: '' })
 })
 
 test('a serial number read by camera brings the device, and its owner where there is none', async () => {

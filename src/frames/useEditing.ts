@@ -64,8 +64,11 @@ export function useEditing(edited: Edited) {
   }
   load()
 
-  /** Sends the record, tells the opener and closes the page; resolves false when it was not stored. */
-  async function save(more: Rec = {}, done = '保存成功！') {
+  /**
+   * Sends the record, tells the opener and closes the page; resolves false when it was not stored.
+   * `done` is a toast, or what else happens before the page closes; true from it leaves the closing to others.
+   */
+  async function save(more: Rec = {}, done: string | ((stored: Rec) => Promise<boolean>) = '保存成功！') {
     if (busy.value || !formIsReady(record, ...edited.lists(layout.value!))) return false
     await nextTick()
     const problem = edited.check?.(record)
@@ -76,10 +79,10 @@ export function useEditing(edited: Edited) {
     saving.value = true
     const path = `${edited.baseApi}/${Number(record.Id) > 0 ? 'update' : 'create'}`
     const { end, res } = await postRequest<Rec>(path, { ...record, ...more, AttachmentIds: files.ids() })
-    saving.value = false
-    if (end !== 'success') return false
+    if (end !== 'success') return (saving.value = false)
     page.answer(JSON.stringify(res.Data ?? record))
-    showToast(done)
+    if (typeof done === 'string') showToast(done)
+    else if (await done(res.Data)) return true
     page.close()
     return true
   }

@@ -107,6 +107,12 @@ export const sltCustomer = picker(
     p: json(presets || {}),
   }),
 )
+/** One of the customer's machines; without a customer, one of all. */
+export const sltDevice = picker('/pages/customers/device/index', (customerid?: number | string) => ({
+  m: false,
+  customerid: customerid || '',
+  t: '选择机器档案',
+}))
 export const sltSupplier = picker('/pages/basics/supplier/supplier', (label?: string, required?: Several) => ({
   t: choose(label, '厂商'),
   r: required,

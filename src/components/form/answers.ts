@@ -47,9 +47,9 @@ export function applyPick(record: Rec, item: FormItem, kind: string, answer: Rec
   }
 }
 
-/** A device found by its serial number brings its model, and its owner where the record has no customer yet. */
-export function applyDevice(record: Rec, device: Rec) {
-  if (!record.CustomerId) {
+/** A device found by its serial number brings its model, and its owner where there is no customer yet. */
+export function applyDevice(record: Rec, device: Rec, withOwner = !record.CustomerId) {
+  if (withOwner) {
     const owner = ['CustomerClassId', 'CustomerClassName', 'CustomerNo', 'CustomerId', 'CustomerGid', 'CustomerName']
     take(record, device, [...owner, 'LinkMan', 'Tel', 'Adr', 'UsePersonAdr'])
   }

@@ -10,6 +10,8 @@ export interface FormItem extends LayoutItem {
   pick?: Picker<[]>
   /** runs after the picker's answer has been written; an empty `Id` means that the field was cleared */
   picked?(record: Rec, answer: Rec): void
+  /** runs after a scanned serial number has brought its machine */
+  scanned?(record: Rec, machine: Rec): void
   /** the field is drawn and checked only while this holds */
   when?(record: Rec): unknown
   /** keypad of a text field */

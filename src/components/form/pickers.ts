@@ -103,9 +103,9 @@ const pickers: Record<string, PickerCall | ByKind> = {
   ContractTypeId: kind =>
     contracts[kind] ? ['sltContractType', { Ascription: contracts[kind] }] : ['sltContractType'],
   ChargeItemId: kind => ['sltChargeItem', isOutgoing(kind) ? 1 : 0],
-  ProductModelId: (_kind, { ProductBrandId, ProductClassId }) => [
+  ProductModelId: (_kind, { ProductBrandId, ProductBrandName, ProductClassId, ProductClassName }) => [
     'sltProductModel',
-    { ProductBrandId, ProductClassId },
+    { ProductBrandId, ProductBrandName, ProductClassId, ProductClassName },
   ],
   WarrantyCorpId: ['sltSupplier', '结算厂商'],
   ProjectId: ['sltProject'],

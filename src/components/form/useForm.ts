@@ -8,7 +8,7 @@ import { getRequest, postRequest } from '@/common/utils/request'
 import { isNull, same } from '@/common/utils/text'
 import type { IdTextItem, LayoutList, Option, Rec } from '@/common/types'
 import { applyDevice, applyPick, isNone } from './answers'
-import type { FormItem } from './layout'
+import { fieldsOf, type FormItem } from './layout'
 import { classTreeOf, openPicker, pickerOf } from './pickers'
 import type { ChoiceRow, InputRow } from './rules'
 import { typedNumber } from './typing'
@@ -20,6 +20,8 @@ export interface FormProps {
   layouts?: LayoutList | null
   /** the page's own record; the form writes into it */
   Model?: Rec | null
+  /** whose machines a scan looks among, where the record does not say */
+  customerId?: number | string
 }
 
 export interface FormEvents {
@@ -58,6 +60,7 @@ function createForm(props: FormProps, emit: Emit) {
   const kind = () => props.targetType ?? ''
   const valueTime = ref(nowTime())
   const tellPicked = () => emit('ModelToValue', model.value, props.layouts ?? [])
+  const itemOf = (name: string) => fieldsOf(props.layouts).find(({ InputName }) => InputName === name)
 
   function sltData(item: FormItem) {
     if (item.pick) return item.pick('TabFormSltData', json => json && takeOwnPick(item, JSON.parse(json)))
@@ -191,9 +194,12 @@ function createForm(props: FormProps, emit: Emit) {
     postRequest('service/getlastrepair', { productSn }, ({ Data }) => {
       if (Data?.IsRepair === true && isStill()) record.IsRepair = true
     })
-    postRequest('devicelist/list', { CustomerId: record.CustomerId, ProductSn: productSn }, ({ Data }) => {
+    const CustomerId = props.customerId || record.CustomerId
+    postRequest('devicelist/list', { CustomerId, ProductSn: productSn }, ({ Data }) => {
       const device = Data?.Collection?.[0]
-      if (device && isStill()) applyDevice(record, device)
+      if (!device || !isStill()) return
+      applyDevice(record, device, !CustomerId)
+      itemOf(key)?.scanned?.(record, device)
     })
   }
 
@@ -201,7 +207,7 @@ function createForm(props: FormProps, emit: Emit) {
 
   /** Hand-held terminals read codes with a button of their own. */
   useScans(code => {
-    for (const key of ['BarCode', 'ProductSn1']) if (key in model.value) model.value[key] = code
+    for (const key of ['BarCode', 'ProductSn1']) if (itemOf(key)) model.value[key] = code
   })
 
   return {

@@ -1,11 +1,11 @@
 import { computed, watch } from 'vue'
-import { formatDate } from '@/common/globals'
-import { getMemberId, getMemberName, isNull, loadDepartment, same, showLoading, showToast } from '@/common/utils'
+import { isNull, same, showLoading, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { usePage } from '@/shell'
+import { beginBill } from '../beginBill'
 import type { Ctx } from '../types'
 import { useEditing } from '../useEditing'
-import { baseOf, fillEmpty, linesOf, sectionsOf } from './kind'
+import { baseOf, linesOf, sectionsOf } from './kind'
 import type { Cite, DocumentKind, LineSet } from './types'
 
 /** Entering and changing one document: a header that is edited like any record, and its lines. */
@@ -21,12 +21,7 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     layout: base,
     begin(document) {
       keepLines(document)
-      fillEmpty(
-        document,
-        { BillDate: formatDate(new Date(), 'yyyy-MM-dd') },
-        { OperatorId: getMemberId(), OperatorName: getMemberName() },
-      )
-      loadDepartment('', ({ id, name }) => fillEmpty(document, { DepartmentId: id, DepartmentName: name }))
+      beginBill(document, 'yyyy-MM-dd')
       kind.start?.(document, c)
       kind.sum?.(document)
     },

@@ -7,12 +7,12 @@ import type { OrderKind, Place, Transition } from './types'
 export const firstOrder = (data: unknown): Rec | undefined => [data].flat()[0] ?? undefined
 
 /** Tells where an order now stands and offers its list; resolves true when the user has gone there. */
-export async function offerNextList(kind: OrderKind, changed?: Rec) {
+export async function offerNextList(kind: OrderKind, changed?: Rec, done = '操作成功！') {
   if (!changed?.CurStatusName) {
-    showToast('操作成功！')
+    showToast(done)
     return false
   }
-  const text = `操作成功！${kind.noun}转入"${changed.CurStatusName}"状态！`
+  const text = `${done}${kind.noun}转入"${changed.CurStatusName}"状态！`
   const next = kind.statusMap[changed.CurStatus]
   if (!next || !P(next.p)) {
     await showModal(text)
