@@ -1,5 +1,5 @@
-import { type Database, type DocumentKind, type Entity, type Rec, entity, refuse } from './store'
-import { date, many, pick, round, sum, take, time } from './values'
+import { type Context, type Database, type DocumentKind, type Entity, type Rec, entity, refuse } from './store'
+import { blank, date, many, pick, round, same, sum, take, time } from './values'
 
 /** What the sample documents of all kinds share. */
 
@@ -103,4 +103,17 @@ export function previous(documents: Rec[], maker: string, what: 'Stock' | 'Proje
     .filter(d => d.CreateMemberName === maker && d[`${what}Id`])
     .sort((a, b) => b.CreateTime.localeCompare(a.CreateTime))
   return last ? { Id: last[`${what}Id`], Name: last[`${what}Name`] } : null
+}
+
+/**
+ * Counts on the cited document what a line takes of it; `sign` -1 gives it back. "PurchaseDetail" names a line of a
+ * purchase.
+ */
+export function cite(c: Context, line: Rec, sign: 1 | -1, mayExceed = false) {
+  if (blank(line.TargetEntityType) || blank(line.TargetEntityGid)) return
+  const source = c.db.get(line.TargetEntityType.replace(/Detail$/, ''), line.TargetEntityGid)
+  const cited = source.Details.find((d: Rec) => same(d.Id, line.TargetEntityId)) ?? refuse('引用的明细不存在！')
+  const CiteQty = round((Number(cited.CiteQty) || 0) + sign * line.Qty, 3)
+  if (CiteQty > cited.Qty && !mayExceed) refuse(`“${cited.Name}”的数量大于 ${source.BillId} 的未完成数量！`)
+  source.Details = source.Details.map((d: Rec) => (d === cited ? { ...d, CiteQty } : d))
 }

@@ -17,7 +17,7 @@ const keysOf = (c: Context): unknown[] => {
 
 /** What the back end works out, and flags of one request: never stored. */
 const workedOut =
-  'CurStatusName CanModify CanDelete CanAuditing CanUnAuditing IgnoreDuplicateName IgnoreDuplicateMobile IsFromWeb'.split(
+  'CurStatusName CanModify CanDelete CanAuditing CanUnAuditing CanClose CanStart IgnoreDuplicateName IgnoreDuplicateMobile IsFromWeb'.split(
     ' ',
   )
 

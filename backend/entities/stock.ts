@@ -1,5 +1,5 @@
 import { rightCodes } from '../../src/common/rightCodes'
-import { goodsDocument, partner, previous } from '../documents'
+import { cite, goodsDocument, partner, previous } from '../documents'
 import { type Context, type Database, type Entity, type Rec, operations, refuse } from '../store'
 import { blank, pick, round, same, sum } from '../values'
 import { bookStock, stockOf } from './goods'
@@ -15,16 +15,6 @@ function booked(direction: 1 | -1): Pick<Entity, 'audited' | 'unaudited'> {
     for (const line of r.Details) cite(c, line, sign)
   }
   return { audited: book(1), unaudited: book(-1) }
-}
-
-/** "PurchaseDetail" names a line of a purchase. */
-function cite(c: Context, line: Rec, sign: 1 | -1) {
-  if (blank(line.TargetEntityType) || blank(line.TargetEntityGid)) return
-  const source = c.db.get(line.TargetEntityType.replace(/Detail$/, ''), line.TargetEntityGid)
-  const cited = source.Details.find((d: Rec) => same(d.Id, line.TargetEntityId)) ?? refuse('引用的明细不存在！')
-  const CiteQty = round((Number(cited.CiteQty) || 0) + sign * line.Qty, 3)
-  if (CiteQty > cited.Qty) refuse(`“${cited.Name}”的数量大于 ${source.BillId} 的未完成数量！`)
-  source.Details = source.Details.map((d: Rec) => (d === cited ? { ...d, CiteQty } : d))
 }
 
 export const stockIn = goodsDocument(

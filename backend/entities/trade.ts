@@ -1,5 +1,5 @@
-import { goodsDocument, partner } from '../documents'
-import { type Context, type Rec, operations, refuse } from '../store'
+import { cite, goodsDocument, partner } from '../documents'
+import { type Context, type Entity, type Rec, operations, present, refuse } from '../store'
 import { date, pick, same, sum } from '../values'
 import { owe, unowe } from './accounts'
 
@@ -7,16 +7,44 @@ import { owe, unowe } from './accounts'
 
 /** Whole-document amounts from the lines; the client's must agree to the cent. */
 function checkAmounts(r: Rec) {
-  const tax = sum(r.Details, 'TaxAmount')
-  const total = sum(r.Details, 'Total')
-  if (Math.abs(Number(r.GoodsAmount) - (total + tax)) > 0.02) refuse('单据金额与明细合计不符，请重新核对！')
+  const differs = (a: unknown, b: number) => Math.abs(Number(a ?? 0) - b) > 0.02
+  const [total, tax] = [sum(r.Details, 'Total'), sum(r.Details, 'TaxAmount')]
+  if (differs(r.Qty, sum(r.Details, 'Qty'))) refuse('单据数量与明细合计不符，请重新核对！')
+  if (differs(r.Total, total) || differs(r.TaxAmount, tax) || differs(r.GoodsAmount, total + tax))
+    refuse('单据金额与明细合计不符，请重新核对！')
+  if (differs(r.PreDisTotal, total + Number(r.DisAmount ?? 0))) refuse('整单折扣额与金额不符，请重新核对！')
 }
+
+/** Audited, it is owed, and counted on the orders that it cites; undone only while nothing cites it. */
+const booked = (side: '收' | '付', type: string, limit?: string): Pick<Entity, 'audited' | 'unaudited'> => {
+  const count = (r: Rec, c: Context, sign: 1 | -1) => {
+    for (const line of r.Details) cite(c, line, sign, !!limit && !c.db.team.SystemSet[limit])
+  }
+  return {
+    audited(r, c) {
+      count(r, c, 1)
+      owe(c, r, side, type)
+    },
+    unaudited(r, c) {
+      if (r.Details.some((line: Rec) => line.CiteQty > 0)) refuse(`${type}已被其它单据引用，不能反审核！`)
+      unowe(c, r)
+      count(r, c, -1)
+    },
+  }
+}
+
+/** What is to be paid, as sales lists show it. */
+const payable = (r: Rec) => ({ RealAmount: r.GoodsAmount })
 
 /** How far the goods have moved, by what other documents cite. */
 function moved(r: Rec, [none, part, all]: [string, string, string]) {
   const qty = sum(r.Details, 'Qty')
   const cited = sum(r.Details, 'CiteQty')
-  return { InQty: cited, BillCurStatusName: same(r.CurStatus, 0) ? '' : !cited ? none : cited < qty ? part : all }
+  return {
+    ...payable(r),
+    InQty: cited,
+    BillCurStatusName: same(r.CurStatus, 0) ? '' : !cited ? none : cited < qty ? part : all,
+  }
 }
 const into: [string, string, string] = ['未入库', '部分入库', '已入库']
 const outOf: [string, string, string] = ['未出库', '部分出库', '已出库']
@@ -58,13 +86,13 @@ export const purchase = goodsDocument(
     required: { SupplierId: '供应商', StockId: '入库仓库' },
     rights: { create: 'cg_r1', modify: 'cg_r4', del: 'cg_r7', auditing: 'cg_r5', unauditing: 'cg_r6' },
     show: r => ({ ...moved(r, into), ...lineOrigin(r, 'PurchaseBillId') }),
-    audited: (r, c) => owe(c, r, '付', '采购单'),
-    unaudited: (r, c) => unowe(c, r),
+    ...booked('付', '采购单', 'IsNotAllowPurchaseGTCiteQty'),
   },
   28,
   'PriceCost',
   (db, i, lines) => {
-    for (const line of lines) line.CiteQty = i % 3 === 0 ? 0 : i % 3 === 1 ? Math.floor(line.Qty / 2) : line.Qty
+    for (const line of lines)
+      line.CiteQty = i < 3 || i % 3 === 0 ? 0 : i % 3 === 1 ? Math.floor(line.Qty / 2) : line.Qty
     return {
       ...partner(db, 'supplier', i),
       StockName: pick(['中心仓库', '维修备件库'], i),
@@ -83,7 +111,7 @@ export const purchasePlan = goodsDocument(
     refs: { Supplier: { table: 'supplier', gid: 'CustomerGid' } },
     required: { SupplierId: '供应商' },
     rights: { create: 'cg_r10', modify: 'cg_r12', del: 'cg_r15', auditing: 'cg_r13', unauditing: 'cg_r14' },
-    show: planState,
+    show: planState('cg_r19', 'cg_r20'),
   },
   24,
   'PriceCost',
@@ -105,8 +133,7 @@ export const purchaseReturn = goodsDocument(
     required: { SupplierId: '供应商', StockId: '出库仓库' },
     rights: { create: 'cg_rt2', modify: 'cg_rt3', del: 'cg_rt4', auditing: 'cg_rt5', unauditing: 'cg_rt6' },
     show: r => moved(r, outOf),
-    audited: (r, c) => owe(c, r, '收', '采购退货单'),
-    unaudited: (r, c) => unowe(c, r),
+    ...booked('收', '采购退货单'),
   },
   21,
   'PriceCost',
@@ -153,13 +180,12 @@ export const sell = goodsDocument(
     required: { CustomerId: '客户', StockId: '出库仓库' },
     rights: { create: 'xs_ck_xj', modify: 'xs_ck_xg', del: 'xs_ck_sc', auditing: 'xs_ck_sh', unauditing: 'xs_ck_fsh' },
     show: r => ({ ...moved(r, outOf), ...lineOrigin(r, 'SellBillId') }),
-    audited: (r, c) => owe(c, r, '收', '销售单'),
-    unaudited: (r, c) => unowe(c, r),
+    ...booked('收', '销售单', 'IsNotAllowSellGTCiteQty'),
   },
   30,
   'PriceDetail',
   (db, i, lines) => {
-    for (const line of lines) line.CiteQty = i % 2 ? line.Qty : 0
+    for (const line of lines) line.CiteQty = i > 2 && i % 2 ? line.Qty : 0
     return { ...partner(db, 'customer', i), ...seller(i), StockName: '中心仓库', ...amounts(lines) }
   },
 )
@@ -173,7 +199,7 @@ export const sellPlan = goodsDocument(
     refs: customer,
     required: { CustomerId: '客户' },
     rights: { create: 'xs_dd_xj', modify: 'xs_dd_xg', del: 'xs_dd_sc', auditing: 'xs_dd_sh', unauditing: 'xs_dd_fsh' },
-    show: planState,
+    show: planState('xs_dd_sh', 'xs_dd_sh'),
   },
   24,
   'PriceDetail',
@@ -194,6 +220,7 @@ export const sellOffer = goodsDocument(
     prefix: 'XB',
     refs: customer,
     required: { CustomerId: '客户' },
+    show: payable,
     rights: { create: 'xs_bj_xj', modify: 'xs_bj_xg', del: 'xs_bj_sc', auditing: 'xs_bj_sh', unauditing: 'xs_bj_fsh' },
   },
   24,
@@ -211,8 +238,7 @@ export const sellReturn = goodsDocument(
     required: { CustomerId: '客户', StockId: '入库仓库' },
     rights: { create: 'xs_th_xj', modify: 'xs_th_xg', del: 'xs_th_sc', auditing: 'xs_th_sh', unauditing: 'xs_th_fsh' },
     show: r => ({ ...moved(r, into), ...lineOrigin(r, 'SellBillId') }),
-    audited: (r, c) => owe(c, r, '付', '销售退货单'),
-    unaudited: (r, c) => unowe(c, r),
+    ...booked('付', '销售退货单'),
   },
   21,
   'PriceDetail',
@@ -227,8 +253,13 @@ export const sellReturn = goodsDocument(
 
 /** Orders can also be closed before everything has come or gone. */
 const plannedStatus = (i: number) => (i < 3 ? 0 : i % 7 === 3 ? 2 : 1)
-function planState(r: Rec): Rec {
-  return same(r.CurStatus, 2) ? { CurStatusName: '已关闭' } : {}
+function planState(close: string, start: string) {
+  return (r: Rec, c: Context) => ({
+    ...payable(r),
+    ...(same(r.CurStatus, 2) && { CurStatusName: '已关闭' }),
+    CanClose: same(r.CurStatus, 1) && c.may(close),
+    CanStart: same(r.CurStatus, 2) && c.may(start),
+  })
 }
 
 function turn(path: string, right: string, from: number, to: number) {
@@ -237,7 +268,7 @@ function turn(path: string, right: string, from: number, to: number) {
     return [c.params.ids ?? c.params.gid].flat().map(gid => {
       if (!same(c.db.get(path, gid).CurStatus, from))
         refuse(to === 2 ? '只有已审核的订单才能关闭！' : '该订单没有关闭！')
-      return c.db.change(path, gid, { CurStatus: to })
+      return present(c, c.db.entity(path)!, c.db.change(path, gid, { CurStatus: to }))
     })
   }
 }
