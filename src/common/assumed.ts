@@ -23,5 +23,5 @@ export const assumed = {
   /** what "auditing" takes of a document under approval */
   approveBody: (gid: string, Remark: string) => ({ ids: [gid], Remark }),
   /** what "unauditing" takes of it: the step that decides again, or nothing for the document's maker */
-  rejectBody: (gid: string, Remark: string, RejectTo: string) => ({ ids: [gid], Remark, RejectTo }),
+  rejectBody: (gid: string, Remark: string, RejectTo: string | number) => ({ ids: [gid], Remark, RejectTo }),
 }

@@ -213,6 +213,18 @@ describe('whole-document amounts', () => {
     expect(document).toMatchObject({ PreDisTotal: 30, DisAmount: 0, Total: 30 })
   })
 
+  test('goods that leave take their share of the discount along', () => {
+    const { document, lines } = documentOf(goodsLine(1, 60), goodsLine(1, 40))
+    document.DisAmount = 10
+    distributeDisAmount(document, lines)
+    sumDocument(document, lines.slice(0, 1))
+    expect(document).toMatchObject({ Total: 54, DisAmount: 6, PreDisTotal: 60 })
+    sumDocument(document, [lines[0]!, goodsLine(1, 40)])
+    expect(document).toMatchObject({ Total: 94, DisAmount: 6, PreDisTotal: 100 })
+    sumDocument(document, [])
+    expect(document).toMatchObject({ Total: 0, DisAmount: 0, PreDisTotal: 0 })
+  })
+
   test('the amount with tax is met exactly', () => {
     const { document, lines } = documentOf(goodsLine(3, 33.33, 0.13), goodsLine(1, 7, 0.06), goodsLine(1, 1))
     const full = document.Total

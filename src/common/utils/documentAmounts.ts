@@ -2,12 +2,25 @@ import type { Rec } from '../types'
 import { goodsAmounts, totalCalculation } from './amounts'
 import { decimalFmt, moneyPlaces, sumMoney, sumQty, toNumber } from './numbers'
 
-/** Brings the header's sums in line with the lines. The discount on the whole document is in the lines' amounts. */
-export function sumDocument(document: Rec, lines: Rec[]) {
+function sumLines(document: Rec, lines: Rec[]) {
   document.Qty = sumQty(lines, 'Qty')
   for (const field of ['Total', 'TaxAmount', 'GoodsAmount']) document[field] = sumMoney(lines, field)
-  document.DisAmount = lines.length ? decimalFmt(document.DisAmount) : 0
+}
+
+function keepDiscount(document: Rec, amount: number) {
+  document.DisAmount = decimalFmt(amount)
   document.PreDisTotal = decimalFmt(document.Total + document.DisAmount)
+}
+
+/**
+ * Brings the header's sums in line with the lines. The discount on the whole document is in the lines' amounts: goods
+ * that leave take their share of it along.
+ */
+export function sumDocument(document: Rec, lines: Rec[]) {
+  const before = toNumber(document.Total)
+  sumLines(document, lines)
+  const rest = document.Total < before ? document.Total / before : 1
+  keepDiscount(document, toNumber(document.DisAmount) * rest)
 }
 
 /** Splits an amount by weights in whole units of money; the last one that weighs anything takes the rest. */
@@ -40,8 +53,8 @@ function takeTotal(line: Rec, total: number) {
 const fullTotal = (document: Rec, lines: Rec[]) => toNumber(document.PreDisTotal) || sumMoney(lines, 'Total')
 
 function settle(document: Rec, lines: Rec[], full: number) {
-  document.DisAmount = full - sumMoney(lines, 'Total')
-  sumDocument(document, lines)
+  sumLines(document, lines)
+  keepDiscount(document, full - document.Total)
 }
 
 /**

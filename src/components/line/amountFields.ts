@@ -9,9 +9,11 @@ import {
 } from '@/common/utils'
 import type { Rec } from '@/common/types'
 
-interface AmountField {
+export interface AmountField {
   label: string
   hint: string
+  /** may stay empty */
+  optional?: true
   /** brings the line's other amounts into agreement with this one */
   step(line: Rec, rules: AmountRules): Refusal
 }

@@ -1,4 +1,5 @@
 import type { Rec } from '@/common/types'
+import { openShare } from '@/components/share'
 import type { Action } from '../types'
 
 /** Whether the user may do anything with the document now. */
@@ -16,3 +17,18 @@ export const documentActions: Action[] = [
   },
   { text: c => (c.approval ? '审批' : '审核'), glyph: 'shenhe', when: r => r.CanAuditing, run: 'auditing' },
 ]
+
+/** For kinds that name the right to it `share`. */
+export const sharing = (kind: { code: string; name: string }): Action => ({
+  text: '分享',
+  glyph: 'fenxiang',
+  when: (_, c) => c.R.share,
+  run: ({ BillId, Gid, Id }) =>
+    openShare({
+      TargetBillId: BillId,
+      TargetEntityGid: Gid,
+      TargetEntityId: Id,
+      TargetEntityType: kind.code.toLowerCase(),
+      targetType: kind.name,
+    }),
+})

@@ -1,24 +1,8 @@
 import { utcToLocal } from '@/common/globals'
-import { EnableSet, decimalFmt, getRequest, isNull, postRequest, qtyFmt, toNumber } from '@/common/utils'
+import { EnableSet, decimalFmt, isNull, postRequest, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import { contact, given, openLines, pickOpen, readDocument, type CitedKind } from '@/frames/document/cites'
 import { takeFields } from '@/frames/document/goods'
-import { linesOf } from '@/frames/document/kind'
-import type { Cite } from '@/frames/document/types'
-import type { Picker } from '@/frames/types'
-import { openPage } from '@/shell'
-
-type CitedKind = Pick<Cite, 'pick' | 'read'>
-
-/** Status 10: documents that still have goods to come in. */
-const pickFrom =
-  (list: string, title: string): Picker =>
-  (event, done) =>
-    void openPage(`${list}?cb=${event}&CurStatus=10&t=${encodeURIComponent(title)}`, done)
-
-const read = async (path: string, { Gid }: Rec) => {
-  const { res } = await getRequest<Rec>(path, { gid: Gid })
-  return res?.Data
-}
 
 /** The company's stock-in reason for this kind of source, if it keeps one; nothing when the question failed. */
 async function reasonFor(name: string): Promise<Rec | undefined> {
@@ -26,35 +10,6 @@ async function reasonFor(name: string): Promise<Rec | undefined> {
   if (end !== 'success') return
   return Number(res.Data?.Id) > 0 ? { InStockReasonId: res.Data.Id, InStockReasonName: res.Data.Name } : {}
 }
-
-const contact = (source: Rec) =>
-  Object.fromEntries(['CustomerGid', 'LinkMan', 'LinkManId', 'Tel', 'Adr'].map(key => [key, source[key] ?? '']))
-
-/** Fields that the source has filled, the first one deciding for all; what is empty there stays as it was typed. */
-const given = (source: Rec, ...fields: string[]) => (isNull(source[fields[0]!]) ? {} : takeFields(source, fields))
-
-const goodsFields = [
-  'GoodsGid',
-  'DefaultPic',
-  'GoodsId',
-  'GoodsUnitId',
-  'GoodsNo',
-  'Name',
-  'Spec',
-  'UnitName',
-  'Remark',
-  'Sn',
-  'StockInBatchBillId',
-  'EnableStockInBatchWithExpired',
-]
-
-/** Lines with goods still open, each with that quantity. */
-const openLines = (source: Rec, toLine: (line: Rec, open: number) => Rec) =>
-  linesOf(source, 'Details').flatMap(line => {
-    const open = qtyFmt(toNumber(line.Qty) - toNumber(line.CiteQty))
-    const target = { TargetEntityId: line.Id, TargetEntityGid: line.BillGid }
-    return open > 0 ? [{ ...takeFields(line, goodsFields), ...target, ...toLine(line, open), Qty: open }] : []
-  })
 
 export function purchaseLine(line: Rec, open: number): Rec {
   const amount = toNumber(EnableSet('CostPriceNoTax') ? line.Total : line.GoodsAmount)
@@ -80,9 +35,9 @@ export function sellReturnLine(line: Rec, open: number): Rec {
 }
 
 export const purchase: CitedKind = {
-  pick: pickFrom('/pages/purchases/purchase/index', '选择采购单'),
+  pick: pickOpen('/pages/purchases/purchase/index', '选择采购单'),
   async read(picked, document) {
-    const source = await read('purchase/get', picked)
+    const source = await readDocument('purchase', picked)
     if (!source) return
     const lines = openLines(source, purchaseLine)
     if (!lines.length) return { head: {}, lines }
@@ -103,9 +58,9 @@ export const purchase: CitedKind = {
 }
 
 export const sellReturn: CitedKind = {
-  pick: pickFrom('/pages/sells/return/index', '选择销售退货单'),
+  pick: pickOpen('/pages/sells/return/index', '选择销售退货单'),
   async read(picked) {
-    const source = await read('sellreturn/get', picked)
+    const source = await readDocument('sellreturn', picked)
     if (!source) return
     const lines = openLines(source, sellReturnLine)
     if (!lines.length) return { head: {}, lines }

@@ -1,0 +1,50 @@
+import { getRequest, isNull, qtyFmt, toNumber } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import { openPage } from '@/shell'
+import type { Picker } from '../types'
+import { takeFields } from './goods'
+import { linesOf } from './kind'
+import type { Cite } from './types'
+
+/** What documents have in common that take over the lines of others. */
+
+export type CitedKind = Pick<Cite, 'pick' | 'read'>
+
+/** Status 10: documents that still have goods to come or to go. */
+export const pickOpen =
+  (list: string, title: string): Picker =>
+  (event, done) =>
+    void openPage(`${list}?cb=${event}&CurStatus=10&t=${encodeURIComponent(title)}`, done)
+
+export const readDocument = async (baseApi: string, { Gid }: Rec) => {
+  const { res } = await getRequest<Rec>(`${baseApi}/get`, { gid: Gid })
+  return res?.Data
+}
+
+/** How the source's counterpart is reached. */
+export const contact = (source: Rec) =>
+  Object.fromEntries(['CustomerGid', 'LinkMan', 'LinkManId', 'Tel', 'Adr'].map(key => [key, source[key] ?? '']))
+
+/** Fields that the source has filled, the first one deciding for all; what is empty there stays as it was typed. */
+export const given = (source: Rec, ...fields: string[]) =>
+  isNull(source[fields[0]!]) ? {} : takeFields(source, fields)
+
+const goodsFields = [
+  'GoodsGid',
+  'DefaultPic',
+  'GoodsId',
+  'GoodsUnitId',
+  'GoodsNo',
+  'Name',
+  'Spec',
+  'UnitName',
+  'Remark',
+]
+
+/** Lines with goods still open, each with that quantity. */
+export const openLines = (source: Rec, toLine: (line: Rec, open: number, source: Rec) => Rec) =>
+  linesOf(source, 'Details').flatMap(line => {
+    const open = qtyFmt(toNumber(line.Qty) - toNumber(line.CiteQty))
+    const target = { TargetEntityId: line.Id, TargetEntityGid: line.BillGid }
+    return open > 0 ? [{ ...takeFields(line, goodsFields), ...target, ...toLine(line, open, source), Qty: open }] : []
+  })

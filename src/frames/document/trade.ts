@@ -1,0 +1,134 @@
+import { billStatus, placeholder, sltStaff } from '@/common/globals'
+import { decimalFmt, goodsAmounts, qtyCalculation, sumDocument, sumMoney, toNumber } from '@/common/utils'
+import type { Option, Rec } from '@/common/types'
+import type { Card, Line, Piece } from '@/components/card'
+import { openPage } from '@/shell'
+import type { Action, Ctx } from '../types'
+import { goodsLine, goodsLines, takeFields } from './goods'
+import { linesOf } from './kind'
+import { byDates, byDepartment, byStatus, operatorAndDate, projectAndRemark, statusBadge } from './list'
+import type { DocumentKind, LineSet } from './types'
+
+/** What purchases and sales of all kinds share: tax, a discount on the whole document, lists with a total. */
+
+export const tradeDocument = (kind: DocumentKind): DocumentKind => ({
+  sum: document => sumDocument(document, linesOf(document, 'Details')),
+  amounts: () => import('./WholeAmounts.vue'),
+  files: true,
+  ...kind,
+})
+
+/** What stands above the lines: these fields, and how to reach the counterpart. */
+export const upper = (...own: string[]) => [...own, 'LinkManId', 'Tel', 'Adr', 'ProjectId', 'TaskId']
+
+// ---------- lines ----------
+
+const makerFields = ['ProductBrandName', 'ProductClassName', 'ProductModelName', 'Attr']
+
+/** A line of goods just picked, with the goods' own discount and tax rate. */
+const tradeLine =
+  (targetType: string) =>
+  (picked: Rec): Rec => {
+    const line: Rec = { ...goodsLine(targetType)(picked), ...takeFields(picked, makerFields) }
+    Object.assign(line, { Dis: picked.Dis ?? 1, TaxRate: picked.TaxRate ?? 0 })
+    qtyCalculation(line, goodsAmounts)
+    return line
+  }
+
+const money = (label: string, value: unknown) => `${label}¥${decimalFmt(value)}`
+
+/** The totals under the lines; discount and tax only where there are any. */
+const totals = (d: Rec, { noMoney }: Ctx): Line[] => [
+  [{ t: '合计', bold: true }, [`数量：${d.Qty ?? 0}`, !noMoney && money('合计金额:', d.Total)]],
+  !noMoney && toNumber(d.DisAmount) !== 0 && [money('折前金额：', d.PreDisTotal), money('整单折扣额:', d.DisAmount)],
+  !noMoney && toNumber(d.TaxAmount) !== 0 && [money('总税额：', d.TaxAmount), money('含税金额：', d.GoodsAmount)],
+]
+
+/** Goods lines with tax and discount. */
+export const tradeLines = (targetType: string, more: Parameters<typeof goodsLines>[1] & Pick<LineSet, 'card'>) =>
+  goodsLines(targetType, {
+    toLine: tradeLine(targetType),
+    heading: (d, { noMoney }) => [
+      { t: '货品', bold: true },
+      [`合计数量：${d.Qty ?? 0}`, !noMoney && money('含税金额：', d.GoodsAmount)],
+    ],
+    totals,
+    ...more,
+    show: { ShowTax: true, ShowDis: true, EditPrice: true, ...more.show },
+  })
+
+// ---------- lists ----------
+
+const sides = {
+  purchase: { barred: 'sj_jz_ckjg', placeholder: placeholder.p, counterpart: 'SupplierId' },
+  sell: { barred: 'sj_jz_ckckj', placeholder: placeholder.s, counterpart: 'CustomerId' },
+}
+
+interface TradeList extends Partial<DocumentKind['list']> {
+  card: DocumentKind['list']['card']
+  /** what the status filter offers beyond the usual entries */
+  states?: Option[]
+}
+
+/** The opener may ask for one status and one counterpart; as a picker the list keeps to that status. */
+export const tradeList = (side: keyof typeof sides, { states = [], ...list }: TradeList): DocumentKind['list'] => {
+  const { counterpart, ...about } = sides[side]
+  return {
+    ...about,
+    requestParams: params => ({
+      CurStatus: params.CurStatus ?? '',
+      [counterpart]: params[counterpart.toLowerCase()] ?? '',
+      ...{ BillDateStart: '', BillDateEnd: '', CheckDateStart: '', CheckDateEnd: '' },
+    }),
+    filters: [
+      { ...byStatus, options: [...billStatus, ...states], when: c => !c.picking },
+      { key: 'OperatorId', title: '业务员', pick: (event, done) => sltStaff(event, done, '业务员') },
+      byDepartment,
+      byDates,
+    ],
+    footer: (rows, c) => !c.noMoney && ['总金额：', `¥ ${sumMoney(rows, 'GoodsAmount')}`],
+    ...list,
+  }
+}
+
+/** How far the goods have moved; `none` and `part` are the texts of the first two stages. */
+export const movedBadge = ({ BillCurStatusName: t, CurStatus }: Rec, none: string, part: string): Piece => {
+  if (t === none) return { t, badge: 'red' }
+  if (t === part) return { t, badge: 'yellow' }
+  return Number(CurStatus) === 1 && { t, badge: 'green' }
+}
+
+interface Row {
+  title: string
+  moved?: Piece
+  /** beside the number */
+  place?: Piece | Piece[]
+}
+export const tradeRow = (r: Rec, { noMoney }: Ctx, { title, moved, place }: Row): Card => ({
+  lines: [
+    [{ t: title, bold: true }, [statusBadge(r), moved]],
+    [r.BillId, place],
+    [operatorAndDate(r), `数量：${r.Qty ?? 0}${noMoney ? '' : `，合计：¥${r.GoodsAmount ?? 0}`}`],
+    ...projectAndRemark(r),
+  ],
+})
+
+/** The expenses of a document; `bt` tells its kind to the page. */
+export const expenses = (page: string, bt: number): Action => ({
+  text: '费用支出',
+  when: (_, c) => c.R.showExpense,
+  run: r => void openPage(`${page}?bt=${bt}&d=${encodeURIComponent(JSON.stringify(r))}`),
+})
+
+// ---------- citing ----------
+
+const amountFields = ['Price', 'Dis', 'DisAmount', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
+
+/** A line of another trade document at its terms; amounts are worked out anew only where part of it is taken. */
+export const citedLine =
+  (TargetType: string, code: string) =>
+  (line: Rec, open: number, source: Rec): Rec => {
+    const cited = { ...takeFields(line, [...makerFields, ...amountFields]), Qty: open }
+    if (open !== toNumber(line.Qty)) qtyCalculation(cited, goodsAmounts)
+    return { ...cited, TargetType, TargetBillId: source.BillId, TargetEntityType: `${code}Detail` }
+  }
