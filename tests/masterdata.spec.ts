@@ -140,3 +140,21 @@ test('a class moves below another one, but never below itself', async ({ app, pa
   await app.top(tree).getByRole('button', { name: '收起整机' }).click()
   await expect(app.top(tree).getByText('备件', { exact: true })).toHaveCount(0)
 })
+
+test('goods without a picture get one from the catalogue', async ({ app, page }) => {
+  await app.open(`${folder}/goods/goods`)
+  const row = app.top(`${folder}/goods/goods`).getByRole('article').filter({ hasText: '搓纸轮' })
+  await expect(row.locator('img')).toHaveCount(0)
+  await row.locator('.card-picture').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  const pictures = app.top(`${folder}/goods/goodspic`)
+  await pictures.getByRole('button', { name: '添加图片' }).click()
+  await page.getByRole('button', { name: '去授权' }).click()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从相册选择' }).click()
+  const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
+  await expect(pictures.getByRole('button', { name: '查看a.png' })).toBeVisible()
+  await pictures.getByRole('button', { name: '保存' }).click()
+  await expect(row.locator('img')).toHaveAttribute('src', /a\.png|files/)
+})
