@@ -14,6 +14,8 @@ export interface FormItem extends LayoutItem {
   scanned?(record: Rec, machine: Rec): void
   /** the field is drawn and checked only while this holds */
   when?(record: Rec): unknown
+  /** a button at the end of a typed field */
+  action?: { text: string; run(record: Rec): void }
   /** keypad of a text field */
   keys?: 'tel' | 'email' | 'url' | 'numeric'
   /** most letters that can be typed */

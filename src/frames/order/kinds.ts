@@ -3,6 +3,7 @@ import { EnableSet, same } from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
 import type { Tone } from '@/components/card'
 import { installCard, installFlags, serviceCard, serviceFlags } from './cards'
+import { firstSteps } from './nextSteps'
 import type { OrderKind } from './types'
 
 const tones = (known: Record<string, Tone>) => (status: unknown) => known[String(status)] ?? 'yellow'
@@ -52,6 +53,9 @@ const earlierServiceSteps = earlier([
   [1, '服务报价', '待报价', 'ServiceEnableOffer'],
 ])
 
+const customerFields = ['CustomerClassId', 'CustomerId', 'LinkManId']
+const ownFields = ['Tel', 'Adr', 'Remark']
+
 const tags = ['', '待我处理', '有预约', '预约超期', '处理超期', '紧急', '被驳回']
 
 export const service: OrderKind = {
@@ -90,6 +94,18 @@ export const service: OrderKind = {
     progress: ({ Gid }) => ['handles/modifyprogress', { d: { Gid } }],
   },
   handledByTechnician: true,
+  intake: {
+    layout: 'serviceaccept',
+    changing: '修改服务工单',
+    upper: ['ServiceTypeId', 'TakeStyleId', ...customerFields],
+    own: ownFields,
+    text: '故障描述',
+    files: '故障附件',
+    repairs: true,
+    firstSteps,
+  },
+  settles: ['ExtraCost', 'WarrantyEndDate', 'WarrantyBound', 'GoodsGoneId', 'ConnectDate'],
+  feesOpenLines: true,
   signInSetting: 'ServiceNeedSign',
   unconfirmed: '请先确认服务工单',
 }
@@ -123,6 +139,15 @@ export const install: OrderKind = {
     progress: ({ Gid }) => ['handles/progress', { gid: Gid }],
   },
   handledByTechnician: false,
+  settles: ['WarrantyEndDate'],
+  intake: {
+    layout: 'installaccept',
+    changing: '修改安装单',
+    upper: ['InstallStyleId', ...customerFields],
+    own: [...ownFields, 'TechnicianIds', 'CollaboratorIds'],
+    text: '安装内容',
+    files: '附件',
+  },
 }
 
 /** Pages that serve both kinds are told by a number. */

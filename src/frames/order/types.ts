@@ -39,10 +39,33 @@ export interface OrderKind {
   pages: { assign(order: Rec, list?: string): OrderPage; progress(order: Rec): OrderPage }
   /** only a technician's order can be handled and completed */
   handledByTechnician: boolean
+  intake: Intake
+  /** fields of the settlement about warranty and handover */
+  settles: string[]
+  /** the settlement's fees lead to the lines that they come from */
+  feesOpenLines?: true
   /** the setting that asks for a sign-in on site before the handling */
   signInSetting?: 'ServiceNeedSign'
   /** refuses a signature on an order that its technician has yet to confirm */
   unconfirmed?: string
+}
+
+/** How orders of a kind are taken in and changed. */
+export interface Intake {
+  /** name of the server's layout */
+  layout: string
+  /** title of the page that changes a stored order */
+  changing: string
+  /** fields of the first form, and those that the page draws in places of their own */
+  upper: string[]
+  own: string[]
+  /** heading and hint of the text about a machine */
+  text: string
+  files: string
+  /** a repair: the text can be chosen from known faults, and a machine may come back after an earlier one */
+  repairs?: true
+  /** where a new order can be sent at once; absent: all take the same way */
+  firstSteps?(): Option[]
 }
 
 export type OrderPage = [path: string, query: Record<string, unknown>]
