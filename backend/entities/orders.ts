@@ -221,7 +221,15 @@ export const orderLog = entity({
   path: ['servicelog', 'installlog'],
   label: '操作日志',
   search: ['Content', 'OperatorName'],
-  fields: ['BillGid'],
+  records: db =>
+    kinds.flatMap(kind =>
+      db
+        .all(kind.api)
+        .flatMap(({ Gid: BillGid, BillDate: CreateTime, OperatorName, Technician }) => [
+          { BillGid, CreateTime, OperatorName, Content: `${kind.label}受理` },
+          ...(Technician ? [{ BillGid, CreateTime, OperatorName, Content: `${kind.label}派工：${Technician}` }] : []),
+        ]),
+    ),
 })
 
 function log(c: Context, kind: Kind, o: Rec, Content: string) {

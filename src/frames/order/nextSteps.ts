@@ -18,3 +18,11 @@ export const nextSteps = (status: unknown): Option[] =>
 
 /** The step that a choice means. */
 export const stepAfter = ({ value }: Option, status: unknown) => (value === stay ? status : value)
+
+/** Where a new order can be sent at once; the first is the usual one. */
+export const firstSteps = (): Option[] => [
+  { value: '2', text: '调度中心' },
+  ...(EnableSet('ServiceEnableTest') ? [{ value: '0', text: '修品检测' }] : []),
+  ...(EnableSet('ServiceEnableOffer') ? [{ value: '1', text: '服务报价' }] : []),
+  { value: '3', text: '工单处理' },
+]

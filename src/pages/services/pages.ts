@@ -1,6 +1,9 @@
 import { service } from '@/frames/order/kinds'
 import { workList } from '@/frames/order/workList'
 import type { ListPage, Params } from '@/frames/types'
+import { page } from '@/shell'
+
+export const create = page(() => import('@/frames/order/intake/OrderIntake.vue'), { kind: service })
 
 export const dispatch = workList({
   kind: service,

@@ -1,0 +1,28 @@
+import type { InputLayout } from '@/common/types'
+import { fieldsOf, type FormItem } from '@/components/form'
+import type { Intake } from '../types'
+
+const service = ['ServiceLevelId', 'SubscribeTime']
+
+const named = (items: FormItem[], names: string[]) => items.filter(({ InputName }) => names.includes(InputName))
+const without = (items: FormItem[], names: string[]) => items.filter(({ InputName }) => !names.includes(InputName))
+const namesOf = (items: FormItem[]) => items.map(({ InputName }) => InputName)
+
+export type Sections = ReturnType<typeof sectionsOf>
+
+/** The server's layout of an order, in the groups of the intake page. */
+export function sectionsOf({ upper: first, own }: Intake, layout: InputLayout = {}) {
+  const machine = fieldsOf(layout.CenterList)
+  const all = [machine, layout.UpperList, layout.BottomList, layout.TopList].flatMap(fieldsOf)
+  const upper = named(all, first)
+  const bottom = named(all, service)
+  return {
+    upper,
+    machine,
+    bottom,
+    /** behind 显示更多 */
+    more: without(all, [...namesOf([...upper, ...machine, ...bottom]), ...own]),
+    /** a field that the page draws itself, as the layout has it */
+    own: (name: string) => named(all, [...own, 'Fault']).find(({ InputName }) => InputName === name),
+  }
+}

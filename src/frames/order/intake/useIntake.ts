@@ -1,0 +1,113 @@
+import { computed, ref } from 'vue'
+import { P, getRequest, getSystemSet, isNull, postRequest, same } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { FormItem } from '@/components/form'
+import { beginBill } from '../../beginBill'
+import { fillEmpty, linesOf } from '../../document/kind'
+import { useEditing } from '../../useEditing'
+import { offerNextList } from '../moves'
+import { idsOf, peopleOf, type Person } from '../people'
+import type { OrderKind } from '../types'
+import { firstStepFields, firstStepProblem, noFirstStep } from './firstStep'
+import { dropMachine, takeMachine, unfoldLine } from './machine'
+import { sectionsOf } from './sections'
+
+const locked = (items: FormItem[]) => items.map(item => ({ ...item, ExtraFlag: 1 }))
+
+/** An order that is taken in or changed, with its machines and its first step. */
+export function useIntake(kind: OrderKind) {
+  const { intake, api } = kind
+
+  /** several machines, each a line; else one in the order's own fields */
+  const isMultiple = ref(false)
+  const first = ref(noFirstStep())
+  const TecList = ref<Person[]>([])
+  const CollaboratorList = ref<Person[]>([])
+
+  const editing = useEditing({
+    baseApi: api,
+    layout: intake.layout,
+    begin(order) {
+      fillEmpty(order, { TimeLimit: getSystemSet().ServiceTimeLimit ?? '' })
+      beginBill(order, 'yyyy-MM-dd HH:mm')
+      loadDefaults(order)
+    },
+    loaded(order) {
+      const lines = linesOf(order, 'Details')
+      isMultiple.value = lines.length > 1
+      if (lines.length === 1) unfoldLine(order, lines[0]!, sections.value.machine)
+      TecList.value = peopleOf(order.TechnicianList)
+      CollaboratorList.value = peopleOf(order.CollaboratorList)
+    },
+    lists() {
+      const { more, upper, machine } = sections.value
+      const open = [locks.base ? [] : more, locks.customer ? [] : upper]
+      return isMultiple.value ? open : [...open, machine]
+    },
+    check: () => isNew && intake.firstSteps && firstStepProblem(first.value),
+  })
+  const { record: order, layout, isStored } = editing
+  const isNew = !isStored
+
+  /** Of a stored order some may change only parts. */
+  const locks = {
+    base: isStored && !P(kind.right + 'xg_jbxx'),
+    customer: isStored && !P(kind.right + 'xg_khxx'),
+  }
+  const sections = computed(() => sectionsOf(intake, layout.value))
+  const forms = computed(() => {
+    const { upper, more, bottom } = sections.value
+    return { upper: locks.customer ? locked(upper) : upper, more: locks.base ? locked(more) : more, bottom }
+  })
+
+  const lines = computed(() => linesOf(order, 'Details'))
+  function setLine(line: Rec | null, index: number) {
+    const changed = [...lines.value]
+    if (index < 0) changed.push(line!)
+    else changed.splice(index, 1, ...(line ? [line] : []))
+    order.Details = changed
+  }
+
+  const setMachine = (machine: Rec | null) =>
+    machine ? void Object.assign(order, machine) : dropMachine(order, sections.value.machine)
+
+  /** A machine from the customer's files; its model's points and an earlier repair are asked for. */
+  function pickMachine(machine: Rec) {
+    takeMachine(order, machine, locks.customer)
+    const { ProductModelId, ProductSn1 } = order
+    if (!isNull(ProductModelId))
+      getRequest('productmodel/getbyid', { id: ProductModelId }, ({ Data }) => {
+        if (Data && same(order.ProductModelId, ProductModelId)) order.Point = Data.Point
+      })
+    if (intake.repairs && !isNull(ProductSn1))
+      postRequest('service/getlastrepair', { productSn: ProductSn1 }, ({ Data }) => {
+        if (Data?.IsRepair === true && order.ProductSn1 === ProductSn1) order.IsRepair = true
+      })
+  }
+
+  function save() {
+    const sent = {
+      Details: isMultiple.value ? lines.value : [],
+      ...(intake.firstSteps
+        ? { NextStepDo: {}, ...(isNew && firstStepFields(first.value)) }
+        : { TechnicianIds: idsOf(TecList.value), CollaboratorIds: idsOf(CollaboratorList.value) }),
+    }
+    return isNew ? editing.save(sent, stored => offerNextList(kind, stored, '受理成功！')) : editing.save(sent)
+  }
+
+  return {
+    ...{ ...editing, order, isNew, sections, forms, save },
+    ...{ isMultiple, lines, setLine, setMachine, pickMachine },
+    ...{ first, TecList, CollaboratorList },
+  }
+}
+
+/** What the company's orders usually are. */
+async function loadDefaults(order: Rec) {
+  const { end, res } = await getRequest<Rec | null>('team/getdefault', {})
+  if (end !== 'success' || !res.Data) return
+  for (const pair of ['ServiceType', 'TakeStyle', 'ServiceLevel']) {
+    const [id, name] = [`${pair}Id`, `${pair}Name`]
+    if (!isNull(res.Data[name])) fillEmpty(order, { [id]: res.Data[id], [name]: res.Data[name] })
+  }
+}
