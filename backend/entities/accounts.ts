@@ -53,8 +53,9 @@ export const openItems = entity({
   path: 'arrearage/detail',
   label: '应收应付明细',
   search: ['TargetBillId', 'TargetType', 'Remark'],
-  filters: { Type: (o, side) => String(side).includes(o.Side) },
-  fields: ['AccountType', 'RemindDateStart', 'RemindDateEnd'],
+  // whatever is open can also be written off
+  filters: { Type: (o, side) => String(side).includes(o.Side), AccountType: (_, type) => type === 'baddebt' },
+  fields: ['RemindDateStart', 'RemindDateEnd'],
   records: db => {
     const sources: [string, Side, string][] = [
       ...([

@@ -27,10 +27,10 @@ export const itemHead = (item: Rec): Line[] => [
 
 export const amount = (label: string, value: unknown) => `${label}：${value ?? ''}`
 
-/** Total, settled and open amount; the open one stands out where it is being chosen. */
-export const itemAmounts = (item: Rec, side: string): Line[] => [
+/** Total, settled and open amount; the open one stands out where it is what is chosen. */
+export const itemAmounts = (item: Rec, side: string, color?: 'blue'): Line => [
   [amount('总金额', item.Amount), amount(`已${side}金额`, item.HaveAmount)],
-  [{ t: amount(`未${side}金额`, item.NotChargeAmount), color: 'blue' }],
+  { t: amount(`未${side}金额`, item.NotChargeAmount), color },
 ]
 
 /** Why a line cannot be kept with the amounts typed into it. */

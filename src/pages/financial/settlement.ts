@@ -1,19 +1,18 @@
 import { decimalFmt, isSameItem, settlementLine, showModal, type Spread } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
-import { amount, itemHead, shareWords, sideOf, type SettlementType } from '@/components/line/openItem'
+import { amount, itemAmounts, itemHead, shareWords, sideOf, type SettlementType } from '@/components/line/openItem'
 import type { LineSet } from '@/frames/document/types'
 
 /** What documents have in common that settle a counterpart's open items. */
 
 function settlementCard(l: Rec, type: SettlementType): Card {
-  const side = sideOf(type)
   const { clearZero, money } = shareWords[type]!
   const paid = clearZero ? l.Money : decimalFmt(l.Money)
   return {
     lines: [
       ...itemHead(l),
-      [[amount('总金额', l.Amount), amount(`已${side}金额`, l.HaveAmount)], amount(`未${side}金额`, l.NotChargeAmount)],
+      itemAmounts(l, sideOf(type)),
       [clearZero && { t: amount(clearZero, l.ClearZero), color: 'blue' }, { t: amount(money, paid), color: 'blue' }],
     ],
   }

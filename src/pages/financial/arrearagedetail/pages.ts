@@ -24,7 +24,7 @@ export const arrearagedetail = listPage(({ Type }) => {
         ],
       },
     ],
-    card: r => ({ lines: [...itemHead(r), ...itemAmounts(r, side)] }),
+    card: r => ({ lines: [...itemHead(r), itemAmounts(r, side, 'blue')] }),
     tap: false,
     picker: {
       emptyChoice: false,
@@ -32,7 +32,7 @@ export const arrearagedetail = listPage(({ Type }) => {
         title: '已选明细',
         none: '没有选择明细，点击加号选择！',
         once: true,
-        card: r => ({ lines: [itemHead(r)[0], ...itemAmounts(r, side)] }),
+        card: r => ({ lines: [itemHead(r)[0], itemAmounts(r, side, 'blue')] }),
         total: items => `合计：${sumMoney(items, 'NotChargeAmount')}`,
       },
     },

@@ -1,0 +1,140 @@
+import { expect, test, type App } from './app'
+
+type Place = ReturnType<App['top']>
+const linesOf = (place: Place) => place.locator('.line-row')
+const confirm = (app: App) => app.page.getByRole('dialog').getByRole('button', { name: '确定', exact: true }).click()
+
+async function choose(app: App, form: Place, field: string, picker: string, name: string) {
+  await form.locator('.form-row', { hasText: field }).click()
+  await app.top(picker).getByRole('article').filter({ hasText: name }).first().locator('.list-row').click()
+}
+const counterpart = 'pages/financial/resources/resources'
+const account = 'pages/basics/account/account'
+
+/** Settles the open items that carry one of these numbers. */
+async function chooseItems(app: App, form: Place, bar: number, ...numbers: string[]) {
+  await form.getByRole('button', { name: '点击选择明细' }).nth(bar).click()
+  const items = app.top('pages/financial/arrearagedetail/arrearagedetail')
+  for (const number of numbers)
+    await items.getByRole('article').filter({ hasText: number }).first().locator('.list-row').click()
+  await items.getByRole('button', { name: '选好了' }).click()
+}
+
+test('a receipt settles two open items with a rounding and a typed amount', async ({ app, page }) => {
+  test.slow()
+  const create = 'pages/financial/receivable/create'
+  const list = 'pages/financial/receivable/index'
+  await app.open(list)
+  await app.top(list).getByRole('button', { name: '新建收款单' }).click()
+  const form = app.top(create)
+  const due = form.locator('.form-row', { hasText: '应收金额' })
+  const real = form.getByRole('textbox', { name: '实收金额' })
+
+  await form.getByRole('button', { name: '点击选择明细' }).click()
+  await expect(page.getByText('请先选择往来单位！')).toBeVisible()
+  await confirm(app)
+  await choose(app, form, '付款单位', counterpart, '城东印刷厂')
+  await chooseItems(app, form, 0, 'QC101', 'QC102')
+  await expect(due).toContainText('150')
+
+  await form.getByRole('textbox', { name: '抹零金额' }).fill('3')
+  await real.click()
+  await expect(real).toHaveValue('147')
+  await expect(linesOf(form).first()).toContainText('收款抹零：3')
+  await expect(linesOf(form).first()).toContainText('本次收款：97')
+
+  await chooseItems(app, form, 0, 'QC101')
+  await expect(linesOf(form)).toHaveCount(2)
+
+  // more than is open: told, and nothing is sent
+  await choose(app, form, '收款账户', account, '现金')
+  await real.fill('200')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(page.getByText('金额与所选明细相差 53')).toBeVisible()
+  await confirm(app)
+  await real.fill('120')
+  await form.getByRole('button', { name: '自动分配' }).click()
+  await expect(linesOf(form).last()).toContainText('本次收款：23')
+  expect(await app.sent('receivable/create')).toHaveLength(0)
+
+  await form.getByRole('button', { name: '保存并审核' }).click()
+  const row = app.top(list).getByRole('article').first()
+  await expect(row).toContainText('已审核')
+  await expect(row).toContainText('实收：120')
+
+  // what is left of the second item stays open
+  await row.locator('.list-row').click()
+  await expect(app.top('pages/financial/receivable/view')).toContainText('抹零：3')
+  await page.goBack()
+  await app.top(list).getByRole('button', { name: '新建收款单' }).click()
+  await choose(app, form, '付款单位', counterpart, '城东印刷厂')
+  await chooseItems(app, form, 0, 'QC102')
+  await expect(due).toContainText('27')
+
+  // another counterpart has other open items
+  await choose(app, form, '付款单位', counterpart, '明德小学')
+  await expect(linesOf(form)).toHaveCount(0)
+})
+
+test('an offset settles the same amount on both sides', async ({ app, page }) => {
+  await app.open('pages/financial/hedging/create')
+  const form = app.top('pages/financial/hedging/create')
+  const amount = form.getByRole('textbox', { name: '核销金额' })
+  await choose(app, form, '往来单位', counterpart, '江汉纺织集团')
+  await chooseItems(app, form, 0, 'QC401', 'QC402')
+  await amount.fill('500')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(page.getByText('请选择应收明细和应付明细！')).toBeVisible()
+  await confirm(app)
+  await chooseItems(app, form, 1, 'XT')
+  await expect(amount).toHaveValue('600')
+
+  await amount.fill('500')
+  await form.getByRole('textbox', { name: '备注' }).fill('年底对账')
+  await form.getByRole('button', { name: '保存并审核' }).click()
+  await expect(form).toHaveCount(0)
+  const [{ params, refused }] = await app.sent('arrearagehedging/create')
+  expect(refused).toBeFalsy()
+  const paid = (lines: { Money: number }[]) => lines.map(({ Money }) => Money)
+  expect(params).toMatchObject({ Amount: 500, Remark: '年底对账' })
+  expect([paid(params.RecDetails), paid(params.DueDetails)]).toEqual([[400, 100], [500]])
+})
+
+test('a write-off of payables has counterparts and lines of its own', async ({ app, page }) => {
+  await app.open('pages/financial/baddebt/create')
+  const form = app.top('pages/financial/baddebt/create')
+  await choose(app, form, '往来单位', counterpart, '城东印刷厂')
+  await chooseItems(app, form, 0, 'QC102')
+  await expect(form.locator('.form-row', { hasText: '注销金额' })).toContainText('50')
+  await form.locator('.form-row', { hasText: '注销类型' }).click()
+  await page.getByRole('button', { name: '注销应付' }).click()
+  await expect(linesOf(form)).toHaveCount(0)
+  await expect(form).not.toContainText('城东印刷厂')
+  await expect(form).toContainText('应付明细')
+})
+
+test('a transfer moves money between two accounts and is changed from its view page', async ({ app, page }) => {
+  const list = 'pages/financial/transfer/index'
+  const form = app.top('pages/financial/transfer/create')
+  await app.open(list)
+  await app.top(list).getByRole('button', { name: '新建账户转账' }).click()
+  await choose(app, form, '转出账户', account, '现金')
+  await choose(app, form, '转入账户', account, '现金')
+  await form.getByRole('textbox', { name: '转账金额' }).fill('88.5')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(page.getByText('转出账户和转入账户不能相同！')).toBeVisible()
+  await confirm(app)
+  await choose(app, form, '转入账户', account, '微信收款')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+
+  const row = app.top(list).getByRole('article').first()
+  await expect(row).toContainText('[现金] 转入 [微信收款]')
+  await row.locator('.list-row').click()
+  const view = app.top('pages/financial/transfer/view')
+  await view.getByRole('button', { name: '修改' }).click()
+  await form.getByRole('textbox', { name: '转账金额' }).fill('90')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(view).toContainText('90')
+  await page.goBack()
+  await expect(row).toContainText('金额：90')
+})
