@@ -131,11 +131,13 @@ function createForm(props: FormProps, emit: Emit) {
   function sltLinkManCb(json?: string | null) {
     if (!json) return
     const record = model.value
-    const { Id, LinkMan, Tel, Adr }: Rec = JSON.parse(json)
-    if (isNone(Id)) return void Object.assign(record, { LinkManId: '', LinkMan: '' })
-    Object.assign(record, { LinkManId: Id, LinkMan })
-    if (!isNull(Tel)) record.Tel = Tel
-    if (!isNull(Adr)) record.Adr = Adr
+    const answer: Rec = JSON.parse(json)
+    const { Id, LinkMan, Tel, Adr } = answer
+    const none = isNone(Id)
+    Object.assign(record, { LinkManId: none ? '' : Id, LinkMan: none ? '' : LinkMan })
+    if (!none && !isNull(Tel)) record.Tel = Tel
+    if (!none && !isNull(Adr)) record.Adr = Adr
+    itemOf('LinkManId')?.picked?.(record, answer)
   }
 
   function sltTaskCb({ id, text }: IdTextItem) {
