@@ -285,7 +285,8 @@ export const goodsAssembling = entity({
   records: db => {
     const part = (name: string, Qty: number) => {
       const g = db.find('goods', name)!
-      return { GoodsId: g.Id, GoodsGid: g.Gid, ...take(g, 'GoodsNo Name Spec UnitName'), Qty }
+      const GoodsUnitId = db.all('goodsunit').find(u => u.IsBase && u.GoodsId === g.Id)!.Id
+      return { GoodsId: g.Id, GoodsGid: g.Gid, GoodsUnitId, ...take(g, 'GoodsNo Name Spec UnitName'), Qty }
     }
     const whole = (name: string, Details: Rec[]) => ({ ...part(name, 1), Details })
     return [

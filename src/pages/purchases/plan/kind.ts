@@ -1,0 +1,45 @@
+import { step } from '@/frames/actions'
+import { goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
+import { attachments } from '@/frames/document/list'
+import { tradeDocument, tradeLines, tradeList, tradeRow, upper } from '@/frames/document/trade'
+import type { DocumentKind } from '@/frames/document/types'
+
+const name = '采购订货'
+
+/** Goods ordered from a supplier; an order can be closed before all of them have come, and taken up again. */
+export const purchasePlan: DocumentKind = tradeDocument({
+  code: 'PurchasePlan',
+  name,
+  barred: 'sj_jz_ckjhj',
+  rights: {
+    create: 'cg_r10',
+    modify: 'cg_r12',
+    del: 'cg_r15',
+    auditing: 'cg_r13',
+    unauditing: 'cg_r14',
+    share: 'cg_dd_fx',
+    attachmentHandle: 'cg_fjgl_xj',
+  },
+  upper: upper('SupplierId'),
+  lines: [
+    tradeLines('purchaseplan', {
+      show: { ShowSn: false },
+      card: (l, on, c) =>
+        goodsCard(l, [
+          ...goodsHead(l, 'always'),
+          quantity(l, c),
+          tax(l, c),
+          remark(l, on === 'view' ? 'always' : undefined),
+        ]),
+    }),
+  ],
+  share: 'cg_dd_fx',
+  list: tradeList('purchase', {
+    card: (r, c) => tradeRow(r, c, { title: r.SupplierName, place: r.DepartmentName }),
+    actions: [
+      step('关闭', 'purchaseplan/close', name, r => r.CanClose),
+      step('重启', 'purchaseplan/start', name, r => r.CanStart),
+      attachments({ code: 'PurchasePlan' }),
+    ],
+  }),
+})
