@@ -1,10 +1,13 @@
-import { sltCancelReason, sltServiceProgress } from '@/common/globals'
+import { formatDate, sltCancelReason, sltServiceProgress } from '@/common/globals'
+import { getMemberId, getMemberName } from '@/common/utils'
 import type { Answer, Rec } from '@/common/types'
 import { page } from '@/shell'
 import type { OrderKind, StepResult } from './types'
 
 /** A step that is one text with a button. */
 export interface TextStep {
+  /** absent: that of the page map */
+  title?: string
   heading: string
   placeholder: string
   pick?(event: string, done: Answer): void
@@ -68,4 +71,26 @@ export const remark: TextStep = {
   result: reread,
 }
 
-export const textStep = (kind: OrderKind, step: TextStep) => page(() => import('./TextStep.vue'), { kind, step })
+/** Passes the quality check at once, or sends the order back to handling. */
+export const qualityDecision = (f: string): TextStep => {
+  const passes = f === '1'
+  return {
+    title: passes ? '质检通过' : '质检驳回',
+    heading: '质检意见',
+    placeholder: '请输入质检意见...',
+    must: passes ? undefined : '质检意见不能为空！',
+    path: passes ? 'quality' : 'qualityreject',
+    body: (QualityOpinion, { Gid }) => ({
+      ...{ Gid, Gids: [Gid], QualityOpinion: QualityOpinion || undefined, QualityTime: formatDate(new Date()) },
+      ...{ QualityOperatorId: getMemberId(), QualityOperatorName: getMemberName() },
+    }),
+    result: (_, { Gid }) => ({
+      answer: { gone: Gid },
+      then: passes ? 'offer' : { notice: '操作成功！已驳回到工单处理' },
+    }),
+  }
+}
+
+/** A page that does several steps tells them apart by its parameter `f`. */
+export const textStep = (kind: OrderKind, step: TextStep | ((f: string) => TextStep)) =>
+  page(() => import('./TextStep.vue'), { kind, step })
