@@ -117,10 +117,15 @@ interface GoodsLineSet extends Partial<LineSet> {
   show?: { ShowTax?: true; ShowDis?: true; EditPrice?: true; ShowSn?: false }
   /** the header's depot that offers the goods; absent: all goods are offered */
   depot?: 'Stock' | 'StockOut'
+  /** what the button for citing says */
+  citeName?: string
 }
 
 /** Goods lines as every stock, purchase and sales document has them; a kind says what it does differently. */
-export const goodsLines = (targetType: string, { show = {}, depot, ...more }: GoodsLineSet = {}): LineSet => {
+export const goodsLines = (
+  targetType: string,
+  { show = {}, depot, citeName = '引用单据', ...more }: GoodsLineSet = {},
+): LineSet => {
   const { ShowSn, ...shown } = show
   const offered = (d: Rec) => depot && { StockId: d[depot + 'Id'], StockName: d[depot + 'Name'] }
   const popupProps = (_: Rec, c: Ctx) => ({
@@ -133,7 +138,7 @@ export const goodsLines = (targetType: string, { show = {}, depot, ...more }: Go
     key: 'Details',
     bar: () => import('@/components/GoodsSelectedBox.vue'),
     barProps: (d, c) => ({
-      ...{ targetType, ShowPrice: !c.noMoney, ShowCite: true, CiteName: '引用单据' },
+      ...{ targetType, ShowPrice: !c.noMoney, ShowCite: true, CiteName: citeName },
       ...offered(d),
     }),
     editor: () => import('@/components/GoodsDetailEdit.vue'),
