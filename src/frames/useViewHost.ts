@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, ref } from 'vue'
 import { IsEnableApproval, auditing, delData, unAuditing } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { openPage, usePage } from '@/shell'
@@ -14,6 +14,8 @@ export interface Viewed {
   createPath?: string
   /** what that page is also told: "&api=unit" */
   told?: string
+  /** the opener also hears what others have made of the record since */
+  alwaysTells?: true
   /** what a record needs before it is shown */
   loaded?(record: Rec): void
 }
@@ -26,19 +28,24 @@ export function useViewHost(viewed: Viewed) {
   const page = usePage()
   const given = page.record() ?? {}
   const record = reactive<Rec>({ ...given })
+  const isIncomplete = ref(false)
   let isChanged = false
   let latest = 0
+  let reading: Promise<void> | undefined
 
-  async function reload() {
+  const reload = () => (reading = read())
+  async function read() {
     const mine = ++latest
     const { end, res } = await readStored(viewed.baseApi, record)
     if (mine !== latest) return
-    if (end !== 'success' || !res.Data) return
-    viewed.loaded?.(res.Data)
-    for (const key of Object.keys(record)) if (!(key in res.Data)) delete record[key]
-    Object.assign(record, res.Data)
+    const stored = end === 'success' ? res.Data : undefined
+    isIncomplete.value = !stored
+    if (!stored) return
+    viewed.loaded?.(stored)
+    for (const key of Object.keys(record)) if (!(key in stored)) delete record[key]
+    Object.assign(record, stored)
   }
-  if (Number(record.Id) > 0) reload()
+  if (Number(record.Id) > 0 || record.Gid) reload()
 
   const reloadChanged = () => {
     isChanged = true
@@ -49,7 +56,12 @@ export function useViewHost(viewed: Viewed) {
     page.answer(...answer)
     page.close()
   }
-  page.onBack(() => page.answer(isChanged ? JSON.stringify(record) : null, null))
+  // what is still being read counts as well
+  page.onBack(() => void Promise.resolve(reading).then(tell))
+  function tell() {
+    if (isIncomplete.value) return page.answer(null, isChanged ? -1 : null)
+    page.answer(isChanged || viewed.alwaysTells ? JSON.stringify(record) : null, null)
+  }
 
   const decide = (action: typeof auditing, onApproval: () => void) => async () => {
     const { moduleName, baseApi, Target = '' } = viewed
@@ -80,5 +92,5 @@ export function useViewHost(viewed: Viewed) {
     reload: reloadChanged,
   }
 
-  return { record, host }
+  return { record, host, isIncomplete, reload }
 }
