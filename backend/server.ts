@@ -101,7 +101,8 @@ function send(res: ServerResponse, envelope: Rec, origin: string) {
   res.end(JSON.stringify(envelope).replaceAll('"/api/files/', `"${origin}/api/files/`))
 }
 
-const dist = join(dirname(fileURLToPath(import.meta.url)), '..', 'dist')
+/** The variable DIST names another build, so that several can be tested side by side. */
+const dist = process.env.DIST || join(dirname(fileURLToPath(import.meta.url)), '..', 'dist')
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript',
