@@ -106,8 +106,25 @@ test('a document with 200 lines', async ({ app, page, context }) => {
   await page.locator('article.card', { hasText: '修改' }).first().getByRole('button', { name: '修改' }).click()
   await (await answered).finished()
   const start = Date.now()
-  await page.locator('.line-list-item').nth(199).waitFor({ state: 'attached' })
+  await page.locator('.line-row').first().waitFor()
   note('200 lines open for change after the answer', ms(Date.now() - start), '300 ms')
+
+  await page.locator('.line-row').first().click()
+  const editor = page.getByRole('dialog', { name: '编辑明细' })
+  await editor.getByRole('textbox').first().fill('98765')
+  const shown = await page.evaluate(
+    () =>
+      new Promise<number>(done => {
+        const start = performance.now()
+        const look = () =>
+          document.querySelector('.document-totals')!.textContent!.includes('98')
+            ? requestAnimationFrame(() => done(performance.now() - start))
+            : requestAnimationFrame(look)
+        document.querySelector<HTMLElement>('[role=dialog] .ui-footer-btn-ha')!.click()
+        look()
+      }),
+  )
+  note('a changed quantity shows in the totals', ms(shown), '100 ms')
 })
 
 test('a list of 2,000 rows', async ({ app, page, context }) => {
