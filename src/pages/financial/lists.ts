@@ -33,17 +33,18 @@ interface FinanceList {
   title(r: Rec): string
   /** beside the number */
   about?(r: Rec): Piece
-  /** beside the date; several take a line of their own */
-  amounts(r: Rec): Piece | Piece[]
+  /** beside the date; in brackets it takes a line of its own */
+  amounts(r: Rec): Piece | [Piece]
   /** sums over the loaded rows, for those who may see amounts */
   totals?: Total[]
   /** "payable": its documents' files can be kept from the list */
   files?: string
 }
 
-const footerOf = (totals: Total[]) => (rows: Rec[], c: Ctx) =>
-  !c.noMoney &&
-  ([totals.map(([label, key, of = () => true]) => `${label}：¥ ${sumMoney(rows.filter(of), key)}`)] as Line)
+const footerOf =
+  (totals: Total[]) =>
+  (rows: Rec[], c: Ctx): Line =>
+    !c.noMoney && [totals.map(([label, key, of = () => true]) => `${label}：¥ ${sumMoney(rows.filter(of), key)}`)]
 
 export const financeList = ({ filters, title, about, amounts, totals, files }: FinanceList): DocumentKind['list'] => ({
   barred: 'sj_jz_ckjg',
@@ -51,14 +52,10 @@ export const financeList = ({ filters, title, about, amounts, totals, files }: F
   requestParams: () => ({ CurStatus: '', BillDateStart: '', BillDateEnd: '' }),
   filters: [{ ...byStatus, when: c => !c.picking }, ...filters, byDates],
   card(r) {
+    const made = operatorAndDate(r)
     const sums = amounts(r)
-    return {
-      lines: [
-        [{ t: title(r), bold: true }, statusBadge(r)],
-        [r.BillId, about?.(r)],
-        ...((Array.isArray(sums) ? [[operatorAndDate(r)], [null, sums]] : [[operatorAndDate(r), sums]]) as Line[]),
-      ],
-    }
+    const foot: Line[] = Array.isArray(sums) ? [[made], sums] : [[made, sums]]
+    return { lines: [[{ t: title(r), bold: true }, statusBadge(r)], [r.BillId, about?.(r)], ...foot] }
   },
   footer: totals && footerOf(totals),
   actions: files ? [attachments({ code: files })] : [],

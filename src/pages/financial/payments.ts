@@ -68,7 +68,7 @@ export function payment(
       filters: [byOperator('业务员', '申请人'), byDepartment],
       title: r => r.CustomerName,
       about: accountAndOrders,
-      amounts: r => [`${type}：${r[due]}，`, `抹零：${r.ClearZero}，`, `${paid}：${r[real]}`],
+      amounts: r => [`${type}：${r[due]}，抹零：${r.ClearZero}，${paid}：${r[real]}`],
       totals: [
         [type, due],
         ['抹零', 'ClearZero'],
