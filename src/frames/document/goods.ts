@@ -85,7 +85,7 @@ export const quantity = (l: Rec, c: Ctx): Line => {
 }
 
 export const tax = (l: Rec, c: Ctx): Line =>
-  !c.noMoney && [`税率：${l.TaxRate ?? ''}，税额：${decimalFmt(l.TaxAmount)}，含税金额：${decimalFmt(l.GoodsAmount)}`]
+  !c.noMoney && [`税率：${l.TaxRate ?? ''}，税额：${decimalFmt(l.TaxAmount)}`, `含税金额：${decimalFmt(l.GoodsAmount)}`]
 
 /** An incoming batch with its dates; the form shows them only for goods that are managed by batch. */
 export const batch = (l: Rec, on: 'form' | 'view'): Line[] => {

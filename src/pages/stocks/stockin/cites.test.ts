@@ -1,0 +1,50 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { getRequest, postRequest } from '@/common/utils/request'
+import type { Rec } from '@/common/types'
+import { store } from '@/platform/store'
+import { purchase, sellReturn } from './cites'
+
+vi.mock('@/shell', () => ({ openPage: vi.fn(), usePage: vi.fn() }))
+vi.mock('@/common/utils/request', () => ({ getRequest: vi.fn(), postRequest: vi.fn() }))
+
+const answer = (Data?: Rec) => ({ end: Data ? 'success' : 'error', res: { Data } }) as never
+const source = (Details: Rec[], more: Rec = {}) => vi.mocked(getRequest).mockResolvedValue(answer({ Details, ...more }))
+const settings = (SystemSet: object) => store.set('userdata', JSON.stringify({ SystemSet }))
+
+beforeEach(() => {
+  settings({})
+  vi.mocked(postRequest).mockResolvedValue(answer({ Id: 3, Name: '采购入库' }))
+})
+
+const ten = { Id: 1, Qty: 10, CiteQty: 4, GoodsAmount: 1000, Total: 885, BillGid: 'p', PurchaseBillId: 'CG1' }
+test.each([
+  ['what is open', ten, {}, { Qty: 6, Price: 100, Total: 600, TargetBillId: 'CG1', TargetEntityGid: 'p' }],
+  ['the whole amount', { ...ten, CiteQty: 0, Qty: 3 }, {}, { Qty: 3, Price: 333.33, Total: 1000 }],
+  ['the amount without tax', ten, { CostPriceNoTax: true }, { Price: 88.5, Total: 531 }],
+  ['a fraction', { ...ten, Qty: 0.3, CiteQty: 0.1, GoodsAmount: 3 }, {}, { Qty: 0.2, Price: 10, Total: 2 }],
+])('a purchase brings %s', async (_what, line, set, expected) => {
+  settings(set)
+  source([line, { Id: 2, Qty: 5, CiteQty: 5, GoodsAmount: 5 }])
+  const taken = await purchase.read({ Gid: 'p' }, {})
+  expect(taken!.lines).toEqual([expect.objectContaining({ ...expected, TargetEntityId: 1 })])
+})
+
+test('a purchase leaves the chosen reason and what it has no value for', async () => {
+  source([ten], { SupplierId: 8, SupplierName: '华越', Remark: '', StockId: null, Tel: null })
+  const { head } = (await purchase.read({ Gid: 'p' }, { InStockReasonId: 1, Remark: '急用' }))!
+  expect(head).toMatchObject({ SupplierId: 8, CusType: 1, Tel: '' })
+  for (const kept of ['InStockReasonId', 'Remark', 'StockId']) expect(head).not.toHaveProperty(kept)
+  expect((await purchase.read({ Gid: 'p' }, {}))!.head).toMatchObject({ InStockReasonName: '采购入库' })
+
+  vi.mocked(postRequest).mockResolvedValue(answer())
+  expect(await purchase.read({ Gid: 'p' }, {})).toBeUndefined()
+})
+
+test('a sales return comes in at its price with tax after discount, whatever became of the reason', async () => {
+  vi.mocked(postRequest).mockResolvedValue(answer())
+  source([{ Id: 4, Qty: 3, Price: 100, TaxRate: 0.13, Dis: 0.9, GoodsAmount: 305.1 }], { CustomerId: 5 })
+  const taken = await sellReturn.read({ Gid: 's' }, {})
+  expect(taken!.lines).toMatchObject([{ Qty: 3, Price: 101.7, Total: 305.1, TaxRate: 0.13, GoodsAmount: 305.1 }])
+  expect(taken!.head).toMatchObject({ SupplierId: 5, PreMoney: 0 })
+  expect(taken!.head).not.toHaveProperty('InStockReasonId')
+})
