@@ -27,14 +27,18 @@ const machine = () => [
 ]
 const when = () => [choice('ServiceLevelId', '服务级别'), moment('SubscribeTime', '预约时间')]
 const money4Order = () => [money('SubscribePrice', '预报价'), money('PreCharge', '预收费')]
+/** What only the view tells. */
+const fees = () => [
+  ...[money('MaterailFee', '配件费'), money('LaborFee', '服务费'), money('AddFee', '附加费'), money('Total', '合计')],
+]
 const taken = () => [moment('BillDate', '*受理时间'), choice('OperatorId', '*受理人'), choice('DepartmentId', '部门')]
 
-const service = () =>
+const service = (more: ReturnType<typeof fees> = []) =>
   layout({
     UpperList: [choice('ServiceTypeId', '*服务类别'), choice('TakeStyleId', '受理方式'), ...customer(), ...reach()],
     CenterList: [...machine(), ...goods(), note('Fault', '*故障描述')],
     BottomList: when(),
-    TopList: [...taken(), ...money4Order(), choice('ProjectId', '所属项目'), note('Remark', '备注')],
+    TopList: [...taken(), ...money4Order(), ...more, choice('ProjectId', '所属项目'), note('Remark', '备注')],
   })
 
 const install = () =>
@@ -70,17 +74,19 @@ const material = () =>
 
 export const orderLayouts = {
   serviceaccept: service(),
-  serviceview: service(),
+  serviceview: service(fees()),
   installaccept: install(),
   installview: install(),
   servicematerial: material(),
   installmaterial: material(),
   servicebill: layout({
     UpperList: [
-      ...[moment('StartTime', '开始时间'), moment('EndTime', '完成时间'), choice('TroubleReasonId', '故障原因')],
-      ...[money('Mileage', '里程(公里)'), money('TrafficFee', '交通费'), note('TakeSteps', '*处理措施')],
+      choice('TroubleReasonName', '故障原因'),
+      choice('ServiceProgressName', '处理进度'),
+      note('TakeSteps', '*处理措施/结果'),
+      ...[moment('ArriveTime', '到达时间'), moment('FinishTime', '*完成时间')],
+      ...[money('Mileage', '里程(公里)'), money('TrafficFee', '交通费'), note('Remark', '备注')],
     ],
-    TopList: [note('Remark', '备注')],
   }),
   maintenanceallot: layout({
     UpperList: [
