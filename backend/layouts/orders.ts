@@ -28,12 +28,13 @@ const machine = () => [
 const when = () => [choice('ServiceLevelId', '服务级别'), moment('SubscribeTime', '预约时间')]
 const money4Order = () => [money('SubscribePrice', '预报价'), money('PreCharge', '预收费')]
 /** What only the view tells. */
-const fees = () => [
+const outcome = () => [
+  ...[field('Technician', '主负责人'), field('Collaborator', '协作人')],
   ...[money('MaterailFee', '配件费'), money('LaborFee', '服务费'), money('AddFee', '附加费'), money('Total', '合计')],
 ]
 const taken = () => [moment('BillDate', '*受理时间'), choice('OperatorId', '*受理人'), choice('DepartmentId', '部门')]
 
-const service = (more: ReturnType<typeof fees> = []) =>
+const service = (more: ReturnType<typeof outcome> = []) =>
   layout({
     UpperList: [choice('ServiceTypeId', '*服务类别'), choice('TakeStyleId', '受理方式'), ...customer(), ...reach()],
     CenterList: [...machine(), ...goods(), note('Fault', '*故障描述')],
@@ -74,7 +75,7 @@ const material = () =>
 
 export const orderLayouts = {
   serviceaccept: service(),
-  serviceview: service(fees()),
+  serviceview: service(outcome()),
   installaccept: install(),
   installview: install(),
   servicematerial: material(),

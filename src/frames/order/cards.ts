@@ -7,6 +7,9 @@ import type { OrderKind } from './types'
 type CardOf = OrderKind['card']
 type Flags = OrderKind['flags']
 
+/** Whoever is barred from one of these sees no fees. */
+export const priceBars = ['sj_jz_ckfwxmjg', 'sj_jz_ckckj']
+
 /** Unset values come as nothing, empty, zero or false. */
 const isSet = (value: unknown) => !isNull(value) && value !== false && Number(value) !== 0
 const labelled = (label: string, value: unknown): Piece => isSet(value) && label + value

@@ -3,6 +3,7 @@ import { EnableSet, same } from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
 import type { Tone } from '@/components/card'
 import { installCard, installFlags, serviceCard, serviceFlags } from './cards'
+import { installDetail, serviceDetail } from './details'
 import { firstSteps } from './nextSteps'
 import type { OrderKind } from './types'
 
@@ -104,6 +105,7 @@ export const service: OrderKind = {
     repairs: true,
     firstSteps,
   },
+  detail: serviceDetail,
   settles: ['ExtraCost', 'WarrantyEndDate', 'WarrantyBound', 'GoodsGoneId', 'ConnectDate'],
   feesOpenLines: true,
   signInSetting: 'ServiceNeedSign',
@@ -148,6 +150,7 @@ export const install: OrderKind = {
     text: '安装内容',
     files: '附件',
   },
+  detail: installDetail,
 }
 
 /** Pages that serve both kinds are told by a number. */

@@ -40,6 +40,7 @@ export interface OrderKind {
   /** only a technician's order can be handled and completed */
   handledByTechnician: boolean
   intake: Intake
+  detail: Detail
   /** fields of the settlement about warranty and handover */
   settles: string[]
   /** the settlement's fees lead to the lines that they come from */
@@ -67,6 +68,19 @@ export interface Intake {
   /** where a new order can be sent at once; absent: all take the same way */
   firstSteps?(): Option[]
 }
+
+/** What a kind's detail page shows and offers. Actions stand by their names in the catalogue, in screen order. */
+export interface Detail {
+  /** name of the server's layout */
+  layout: string
+  /** fields of the machine that are not told again behind 显示更多, beside those of both kinds */
+  own: string[]
+  /** the title bar's menu, for the order as the page was opened with it */
+  menu(order: Rec): string[]
+  /** by status; without operations there is no button 更多 */
+  offers: Record<string, { buttons: Names; more?: Names } | undefined>
+}
+export type Names = string[] | ((order: Rec) => string[])
 
 export type OrderPage = [path: string, query: Record<string, unknown>]
 

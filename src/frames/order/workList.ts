@@ -3,6 +3,7 @@ import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { listPage } from '../record'
 import type { Action, ActionHost, Ctx, ListPage, Params } from '../types'
+import { priceBars } from './cards'
 import { isOffered, labelOf, menuOf, openMenu, run } from './catalogue'
 import { searchBar, tagValue } from './search'
 import type { Place, WorkList } from './types'
@@ -20,7 +21,7 @@ function declare(list: WorkList, params: Params): ListPage {
   return {
     moduleName: kind.noun,
     baseApi: kind.api,
-    barred: ['sj_jz_ckfwxmjg', 'sj_jz_ckckj'],
+    barred: priceBars,
     placeholder: '输入单据编号、客户、机器',
     requestParams: () => ({ DataType, SortField: 'ArrayTimeTamp', SortOrder: 'desc', ...tag }),
     filters: searchBar(kind, list.search),

@@ -1,9 +1,11 @@
+import { orderDetail } from '@/frames/order/detail/page'
 import { service } from '@/frames/order/kinds'
 import { workList } from '@/frames/order/workList'
 import type { ListPage, Params } from '@/frames/types'
 import { page } from '@/shell'
 
 export const create = page(() => import('@/frames/order/intake/OrderIntake.vue'), { kind: service })
+export const view = orderDetail(service)
 
 export const dispatch = workList({
   kind: service,
@@ -14,6 +16,32 @@ export const dispatch = workList({
   buttons: ['派工', '领取', '修改'],
   operate: ['改约', '取消'],
   more: ['机器明细', '附件', '服务报价', '操作日志'],
+  barWithoutMenu: ['修改'],
+})
+
+const benchOperations = ['修改', '改约', '转派', '取消', '退单', '分享']
+
+export const test = workList({
+  kind: service,
+  step: '修品检测',
+  at: [0],
+  search: ['tag', 'test'],
+  card: ['test'],
+  buttons: ['检测', '转入下步'],
+  operate: benchOperations,
+  more: ['备件/耗材', '服务项目', '机器明细', '附件', '操作日志'],
+  barWithoutMenu: ['修改'],
+})
+
+export const offer = workList({
+  kind: service,
+  step: '服务报价',
+  at: [1],
+  search: ['tag'],
+  card: ['test', 'offer'],
+  buttons: ['报价', '转入下步'],
+  operate: benchOperations,
+  more: ['备件/耗材', '服务项目', '报价明细', '机器明细', '附件', '操作日志'],
   barWithoutMenu: ['修改'],
 })
 
@@ -29,6 +57,29 @@ export const handle = workList({
     ...['备件/耗材', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '派工单', '出库单', '领退单'],
     ...['服务报价', '签到记录', '操作日志'],
   ],
+})
+
+export const quality = workList({
+  kind: service,
+  step: '修品质检',
+  at: [5],
+  search: ['quality'],
+  card: ['quality', 'steps'],
+  buttons: ['质检', '质检驳回'],
+  more: [
+    ...['分享', '派工单', '备件/耗材', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '签到记录', '操作日志'],
+  ],
+  readOnly: ['派工单', '备件/耗材', '服务项目', '机器明细'],
+  barWithoutMenu: ['质检', '质检驳回'],
+})
+
+export const pickup = workList({
+  kind: service,
+  step: '取机发货',
+  at: [7],
+  buttons: ['取机发货', '驳回'],
+  more: ['机器明细', '费用支出', '客户签字', '签到记录', '操作日志', '分享'],
+  readOnly: ['费用支出', '机器明细'],
 })
 
 export const settlement = workList({

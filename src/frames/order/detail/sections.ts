@@ -1,0 +1,36 @@
+import type { InputLayout, LayoutItem } from '@/common/types'
+import { fieldsOf } from '@/components/form'
+import type { Ctx } from '../../types'
+import type { Detail } from '../types'
+
+const summary = ['ServiceLevelName', 'SubscribeTime', 'WarrantyName', 'Technician', 'Collaborator']
+/** The page draws these itself. */
+const machine = [
+  ...['GoodsNo', 'GoodsId', 'GoodsName', 'ProductBrandName', 'ProductClassName', 'ProductModelName'],
+  ...['GoodsProductBrandName', 'GoodsSpec', 'ProductSn1'],
+]
+const head = [
+  ...['CustomerName', 'LinkMan', 'Tel', 'Adr', 'BillId', 'CurStatusName', 'Remark', 'CreateMemberName', 'CreateTime'],
+  ...summary,
+]
+
+// what the customer was told beforehand is no secret
+const isMoney = (name: string) => /Fee$|Total|Amount|Money$|Cash$/.test(name)
+const isTelephone = (name: string) => /Tel$|Mobile$/.test(name)
+
+/** The server's layout of an order, in the groups of the detail page. */
+export function sectionsOf({ own }: Detail, layout: InputLayout, { noTel, noMoney }: Pick<Ctx, 'noTel' | 'noMoney'>) {
+  const { TopList, CenterList, UpperList, BottomList } = layout
+  const isBarred = ({ FieldName }: LayoutItem) => (noTel && isTelephone(FieldName)) || (noMoney && isMoney(FieldName))
+  const fields = (...lists: InputLayout['TopList'][]) => lists.flatMap(fieldsOf).filter(item => !isBarred(item))
+  const all = fields(TopList, CenterList, UpperList, BottomList)
+
+  return {
+    summary: all.filter(item => summary.includes(item.FieldName)),
+    /** behind 显示更多 of the machine */
+    machine: fields(CenterList).filter(item => ![...machine, ...own].includes(item.FieldName)),
+    /** behind 显示更多 of the order */
+    more: fields(TopList, UpperList, BottomList).filter(item => !head.includes(item.FieldName)),
+    has: (name: string) => all.some(item => item.FieldName === name),
+  }
+}

@@ -1,0 +1,55 @@
+import { computed, ref, shallowRef } from 'vue'
+import { getL, showToast } from '@/common/utils'
+import type { InputLayout } from '@/common/types'
+import { usePage } from '@/shell'
+import { contextOf, paramsOf } from '../../context'
+import { useViewHost } from '../../useViewHost'
+import { priceBars } from '../cards'
+import { run } from '../catalogue'
+import type { OrderKind, Place, ReadOnly } from '../types'
+import { offersOf } from './offers'
+import { sectionsOf } from './sections'
+
+/** The order of a detail page, with what can be done there. Whatever becomes of it, the page stays and reads again. */
+export function useOrder(kind: OrderKind) {
+  const page = usePage()
+  const c = contextOf({ barred: priceBars }, paramsOf(page))
+  const {
+    record: order,
+    host,
+    isIncomplete,
+    reload,
+  } = useViewHost({ moduleName: kind.one, baseApi: kind.api, alwaysTells: true })
+
+  const layout = shallowRef<InputLayout>()
+  const isUnlaid = ref(false)
+  async function lay() {
+    layout.value = await getL(kind.detail.layout)
+    isUnlaid.value = !layout.value
+  }
+  lay()
+
+  const reread: Place['host']['modifyCb'] = (first, second) => void ((first || second) && host.reload())
+  const place: Place = {
+    kind,
+    host: Object.assign(host, { modifyCb: reread, delData: reread }),
+    moved() {
+      showToast('操作成功！')
+      host.reload()
+    },
+  }
+
+  return {
+    order,
+    c,
+    place,
+    sections: computed(() => layout.value && sectionsOf(kind.detail, layout.value, c)),
+    offers: computed(() => offersOf(order, kind)),
+    run: (name: string, f?: ReadOnly) => run(name, order, place, f),
+    hasFailed: computed(() => isIncomplete.value || isUnlaid.value),
+    retry() {
+      if (isIncomplete.value) reload()
+      if (isUnlaid.value) lay()
+    },
+  }
+}
