@@ -5,7 +5,7 @@ import { log } from './records'
 /** The orders that a request names, in whichever of the back end's spellings; some bodies are the bare list. */
 function named(c: Context, kind: Kind): Rec[] {
   const p = c.params
-  const keys = Array.isArray(p) ? p : [p.ids ?? p.Ids ?? p.gids ?? p.Gids ?? p.Gid ?? p.gid ?? p.BillGid ?? []].flat()
+  const keys = Array.isArray(p) ? p : [p.BillGid ?? p.ids ?? p.Ids ?? p.gids ?? p.Gids ?? p.Gid ?? p.gid ?? []].flat()
   if (!keys.length) refuse(`请选择${kind.label}！`)
   return keys.map(key => c.db.get(kind.api, key))
 }
