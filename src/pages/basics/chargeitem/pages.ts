@@ -1,13 +1,12 @@
 import { rightCodes } from '@/common/rightCodes'
 import { sumMoney } from '@/common/utils'
-import type { Rec } from '@/common/types'
 import { ItemTypeList } from '@/components/form/options'
 import { recordActions } from '@/frames/actions'
 import { fillEmpty } from '@/frames/document/kind'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { stoppedBadge } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
-import type { Cart, Params } from '@/frames/types'
+import type { Cart, Filter, Params } from '@/frames/types'
 
 /** An item gathered for a finance document becomes one of its lines, with an amount of its own. */
 const cart: Cart = {
@@ -38,8 +37,10 @@ const kind: RecordKind = {
   start: item => fillEmpty(item, { ItemType: ItemTypeList[0]!.value }),
 }
 
-/** Here `t` is the side: 0 offers income, 1 expenses. */
-const sideOf = ({ t }: Params): Rec => (t === '0' || t === '1' ? { ItemType: t } : {})
+const byType: Filter = { title: '类别', key: 'ItemType', options: [{ value: '', text: '全部' }, ...ItemTypeList] }
+
+/** Here `t` is the side that an opener asks for: 0 offers income, 1 expenses. */
+const isSided = ({ t }: Params) => t === '0' || t === '1'
 
 export const chargeitem = listPage(params => ({
   title: params.mn || kind.moduleName,
@@ -48,8 +49,8 @@ export const chargeitem = listPage(params => ({
   rights: kind.rights,
   placeholder: '输入名称查找',
   searchKey: 'Name',
-  filters: [{ title: '类别', key: 'ItemType', options: [{ value: '', text: '全部' }, ...ItemTypeList] }],
-  requestParams: sideOf,
+  filters: isSided(params) ? undefined : [byType],
+  requestParams: ({ t }) => (isSided(params) ? { ItemType: t } : {}),
   CreateParams: ({ ItemType }) => (ItemType ? { ItemType } : undefined),
   card: r => ({ lines: [[{ t: r.Name, bold: true }, [r.ItemTypeName, stoppedBadge(r)]]] }),
   actions: recordActions,

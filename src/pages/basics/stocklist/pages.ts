@@ -5,6 +5,7 @@ import { fillEmpty } from '@/frames/document/kind'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { nameLine, showStopped } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
+import type { Filter, Params } from '@/frames/types'
 
 const kind: RecordKind = {
   moduleName: '仓库',
@@ -14,17 +15,22 @@ const kind: RecordKind = {
   start: depot => fillEmpty(depot, { StockAttr: StockAttrList[0]!.value }),
 }
 
-/** Pickers say in `attr` which kind of depot they take, and whether those only to be seen or to be used count. */
+const byAttr: Filter = { title: '属性', key: 'StockAttr', options: [{ value: '', text: '全部' }, ...StockAttrList] }
+
+/** Openers that take depots of one attribute only say so; what else they say means any. */
+const isLimited = ({ attr }: Params) => StockAttrList.some(({ value }) => value === attr)
+
+/** The back end knows which depots the user may see, or also use, when an opener asks for those. */
 export const stocklist = listPage({
   moduleName: kind.moduleName,
   baseApi: kind.baseApi,
   rights: kind.rights,
   placeholder: '输入名称、首拼码、备注',
-  filters: [{ title: '属性', key: 'StockAttr', options: [{ value: '', text: '全部' }, ...StockAttrList] }, showStopped],
-  requestParams: ({ attr = '', canshow, canuse }) => ({
-    StockAttr: ['0', '1'].includes(attr) ? attr : '',
-    ...(canshow && { canshow }),
-    ...(canuse && { canuse }),
+  filters: [{ ...byAttr, when: ({ params }) => !isLimited(params) }, showStopped],
+  requestParams: params => ({
+    StockAttr: isLimited(params) ? params.attr : '',
+    ...(params.canshow && { canshow: params.canshow }),
+    ...(params.canuse && { canuse: params.canuse }),
   }),
   CreateParams: ({ StockAttr }) => (StockAttr ? { StockAttr } : undefined),
   card: r => ({ lines: [nameLine(r)] }),
