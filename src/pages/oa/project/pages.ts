@@ -1,15 +1,14 @@
 import { formatDate } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
-import type { Card, Piece } from '@/components/card'
+import type { Card } from '@/components/card'
 import { recordActions, step } from '@/frames/actions'
-import { attachments } from '@/frames/document/list'
+import { attachments, statusBadge } from '@/frames/document/list'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action } from '@/frames/types'
 
 const statuses = ['进行中', '已完成', '已终止'].map((text, value) => ({ value: String(value), text }))
-const tones = ['yellow', 'green', 'grey'] as const
 const isRunning = (p: Rec) => Number(p.CurStatus) === 0
 const isOver = (p: Rec) => [1, 2].includes(Number(p.CurStatus))
 
@@ -23,19 +22,11 @@ const actions: Action[] = [
   { ...attachments({ code: 'Project' }), only: 'row' },
 ]
 
-const statusBadge = (p: Rec): Piece => {
-  const badge = tones[Number(p.CurStatus)]
-  return badge && { t: p.CurStatusName, badge }
-}
-
 const day = (date: unknown) => formatDate(date as string, 'yyyy-MM-dd')
 
 const projectCard = (p: Rec): Card => ({
   lines: [
-    [
-      { t: `[${p.ProjectNo ?? ''}]${p.Name}`, bold: true },
-      { t: p.CurStatusName, badge: tones[Number(p.CurStatus)] },
-    ],
+    [{ t: `[${p.ProjectNo ?? ''}]${p.Name}`, bold: true }, statusBadge(p)],
     [`项目类型：${p.ProjectTypeName ?? ''}`, [p.StartDate, p.EndDate].filter(Boolean).map(day).join(' 至 ')],
     [p.ManagerName && `项目负责人：${p.ManagerName}`, p.MemberName && `项目成员：${p.MemberName}`],
     [p.Remark && `备注：${p.Remark}`],

@@ -13,11 +13,8 @@ const about = { code: 'SellReturn', name: '销售退货' }
 const returnCard = (r: Rec, c: Ctx): Card => ({
   lines: [
     [{ t: r.CustomerName, bold: true }, [statusBadge(r), movedBadge(r, '未入库', '部分入库')]],
-    [r.BillId, formatShortDate(r.BillDate)],
-    [
-      [r.DepartmentName, r.OperatorName].filter(Boolean).join('/'),
-      `数量：${r.Qty ?? 0}，入库量：${r.InQty ?? 0}${c.noMoney ? '' : `，合计：¥${r.RealAmount ?? 0}`}`,
-    ],
+    [[r.BillId, formatShortDate(r.BillDate)], [r.DepartmentName, r.OperatorName].filter(Boolean).join('/')],
+    [`数量：${r.Qty ?? 0}，入库量：${r.InQty ?? 0}${c.noMoney ? '' : `，合计：¥${r.RealAmount ?? 0}`}`],
     ...projectAndRemark(r),
   ],
 })
