@@ -1,3 +1,4 @@
+import { picture } from '../files'
 import type { Database, Rec } from '../store'
 import { date, many, pick, time, without } from '../values'
 import { type Kind, exists, service } from './kinds'
@@ -6,6 +7,20 @@ const faults =
   '卡纸严重，无法连续打印 开机后风扇异响 制冷效果差，出风口滴水 压力上不去，频繁停机 门开到一半停住 电池报警，无法切换 画面黑屏 出水很小'.split(
     ' ',
   )
+
+/** One machine of an order with several. */
+const line = (db: Database, device: Rec, n: number) =>
+  db.lineKeys({
+    ...without(device, 'Id', 'Gid', 'CreateTime', 'CreateMemberName', 'IsStopUse', 'WorkGid'),
+    ...{ DeviceId: device.Id, Fault: pick(faults, n), TimeLimit: 7, Point: 1, IsRepair: false },
+  })
+
+const photo = (n: number, what: string) => ({
+  Id: 90_000 + n,
+  FileName: `${what}.jpg`,
+  Extension: '.jpg',
+  DownloadUrl: picture(what),
+})
 
 export function samples(db: Database, kind: Kind): Rec[] {
   const devices = db.all('devicelist').filter(d => !d.IsStopUse)
@@ -20,7 +35,8 @@ export function samples(db: Database, kind: Kind): Rec[] {
     const CollaboratorList = CurStatus < 3 || i % 3 ? [] : [person(pick(technicians, i + 3))]
     const done = CurStatus >= 5 && CurStatus < 31
     const age = CurStatus === 10 ? 10 + (i % 50) : done ? 3 + (i % 6) : i % 5
-    const fees = done ? { MaterailFee: (i % 5) * 60, LaborFee: 50 + (i % 4) * 40 } : { MaterailFee: 0, LaborFee: 0 }
+    const [MaterailFee, LaborFee] = done ? [(i % 5) * 60, 50 + (i % 4) * 40] : [0, 0]
+    const fees = { MaterailFee, LaborFee, Total: MaterailFee + LaborFee }
     return {
       ...without(
         d,
@@ -81,7 +97,9 @@ export function samples(db: Database, kind: Kind): Rec[] {
         ProjectName: '',
         Remark: i % 8 ? '' : '客户要求上门前一小时电话联系',
       },
-      ...{ SupplierId: '', Details: [], Attachments: [] },
+      ...{ SupplierId: '', Coordinates: i % 7 ? `114.${330 + i},30.${520 + i}` : '' },
+      Details: i % 12 === 7 ? many(3, n => line(db, pick(devices, i * 7 + n), n)) : [],
+      Attachments: many(i % 3, n => photo(i * 3 + n, pick(['铭牌', '现场'], n))),
     }
   })
 }
