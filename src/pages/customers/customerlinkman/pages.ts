@@ -20,6 +20,13 @@ export const index = listPage({
   picker: {},
 })
 
-const kind: RecordKind = { moduleName: '联系人', baseApi, layout: baseApi, rights, actions: creatorActions }
+const kind: RecordKind = {
+  moduleName: '联系人',
+  baseApi,
+  layout: baseApi,
+  rights,
+  hidden: { Tel: 'sj_jz_cktelno' },
+  actions: creatorActions,
+}
 export const create = recordForm(kind)
 export const view = recordView(kind)
