@@ -1,10 +1,10 @@
 import { orderDetail } from '@/frames/order/detail/page'
+import { orderIntake } from '@/frames/order/intake/page'
 import { service } from '@/frames/order/kinds'
 import { workList } from '@/frames/order/workList'
 import type { ListPage, Params } from '@/frames/types'
-import { page } from '@/shell'
 
-export const create = page(() => import('@/frames/order/intake/OrderIntake.vue'), { kind: service })
+export const create = orderIntake(service)
 export const view = orderDetail(service)
 
 export const dispatch = workList({

@@ -64,7 +64,8 @@ export const copyOfLine = (line: Rec): Rec => ({
 
 /** An order with one line is edited without lines, so the line's machine goes where the order has none of its own. */
 export function unfoldLine(order: Rec, line: Rec, layout: FormItem[]) {
-  for (const key of machineKeys(layout)) if (!order[key] && !isNull(line[key])) order[key] = line[key]
+  for (const key of machineKeys(layout))
+    if ((!order[key] || isNull(order[key])) && !isNull(line[key])) order[key] = line[key]
 }
 
 /**

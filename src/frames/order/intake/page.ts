@@ -1,0 +1,10 @@
+import { prefetchLayout } from '@/common/utils'
+import { page } from '@/shell'
+import type { OrderKind } from '../types'
+
+export const orderIntake = (kind: OrderKind) =>
+  page(
+    () => import('./OrderIntake.vue'),
+    { kind },
+    () => void prefetchLayout(kind.intake.layout),
+  )

@@ -1,0 +1,137 @@
+import { expect, test, type App } from './app'
+
+const create = 'pages/services/create'
+const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+
+test.beforeEach(({ page }) =>
+  page.addInitScript(() => {
+    Object.assign(window, { ombrelayDevice: { onlyWatch: true } })
+    for (const right of ['Camera', 'ScanBar']) localStorage.setItem('hasRightBy' + right, 'true')
+  }),
+)
+
+/** Chooses an entry of a list that lies on top of the form. */
+async function pick(app: App, list: string, text: string) {
+  await app.top(list).getByRole('article').filter({ hasText: text }).first().locator('.card-bold').first().click()
+  await expect(app.top(create)).toBeVisible()
+}
+
+async function pickCustomer(app: App, name: string) {
+  await app.top(create).getByRole('button', { name: '客户', exact: true }).click()
+  await pick(app, 'pages/basics/customer/customer', name)
+}
+
+test('an order for one machine is taken in with its photo, and its list is offered', async ({ app, page }) => {
+  await app.open(create)
+  const form = app.top(create)
+  const save = form.getByRole('button', { name: '保存' })
+  await expect(form).toContainText('上门维修')
+
+  await form.getByRole('button', { name: '机器 点击选择机器' }).click()
+  await pick(app, 'pages/customers/device/index', '张秀英')
+  await expect(form).toContainText('城东印刷厂')
+  await expect(form).toContainText('序列号：SN')
+  await save.click()
+  await page.getByText('请输入故障描述！').waitFor()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await form.getByRole('textbox', { name: '故障描述' }).fill('卡纸')
+
+  const chooser = page.waitForEvent('filechooser')
+  await form.getByRole('button', { name: '故障附件' }).click()
+  await page.getByRole('button', { name: '从相册选择' }).click()
+  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
+  await expect(form.getByRole('button', { name: '查看a.png' })).toBeVisible()
+
+  await app.fail('service/create', 'garbage')
+  await save.click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(form.getByRole('textbox', { name: '故障描述' })).toHaveValue('卡纸')
+  await save.click()
+  await page.getByText('受理成功！服务工单转入"待派工"状态！').waitFor()
+  const [{ params }] = (await app.sent('service/create')).slice(-1) as [{ params: Record<string, any> }]
+  expect(params).toMatchObject({ Fault: '卡纸', Details: [], NextStepDo: { NextProcedure: '2' }, TimeLimit: 7 })
+  expect(params.AttachmentIds).toHaveLength(1)
+  expect(params.DeviceId).toBeGreaterThan(0)
+
+  await page.getByRole('button', { name: '查看', exact: true }).click()
+  await expect(app.top('pages/services/dispatch').getByRole('article').first()).toContainText('城东印刷厂')
+})
+
+test('three machines of one customer, two of them copied', async ({ app, page }) => {
+  await app.open(create)
+  const form = app.top(create)
+  const sheet = page.getByRole('dialog', { name: '添加明细' })
+  await pickCustomer(app, '城东印刷厂')
+  await form.getByRole('button', { name: '工单模式' }).click()
+  await page.getByRole('button', { name: '多机受理' }).click()
+
+  await form.getByRole('button', { name: '机器列表' }).click()
+  await sheet.getByRole('button', { name: '取消' }).click()
+  await expect(form).toContainText('数量：0')
+  await form.getByRole('button', { name: '机器列表' }).click()
+  await sheet.getByRole('button', { name: '品牌型号' }).click()
+  await app.top('pages/basics/productmodel/productmodel').getByRole('article').nth(1).locator('.card-bold').click()
+  await page.evaluate(() => (window as any).ombrelayDevice.scan('SN-1'))
+  await sheet.getByRole('textbox', { name: '故障描述' }).fill('不制冷')
+  await sheet.getByRole('button', { name: '确定' }).click()
+
+  for (const sn of ['SN-2', 'SN-3']) {
+    await form.getByRole('button', { name: '复制' }).first().click()
+    await expect(sheet.getByRole('textbox', { name: '序列号' })).toHaveValue('')
+    await expect(sheet.getByRole('textbox', { name: '故障描述' })).toHaveValue('')
+    await sheet.getByRole('textbox', { name: '序列号' }).fill(sn)
+    await sheet.getByRole('button', { name: '确定' }).click()
+  }
+  await expect(form).toContainText('数量：3')
+
+  await form.getByRole('button', { name: '处理环节' }).click()
+  await page.getByRole('button', { name: '工单处理' }).click()
+  await form.getByRole('button', { name: '下步处理' }).click()
+  await page.getByRole('button', { name: '内部派工' }).click()
+  await form.getByRole('button', { name: '处理环节' }).click()
+  await page.getByRole('button', { name: '调度中心' }).click()
+  await form.getByRole('button', { name: '保存' }).click()
+  await page.getByText('受理成功！').waitFor()
+  await page.getByRole('button', { name: '关闭', exact: true }).click()
+  await expect(form).toHaveCount(0)
+
+  const [{ params }] = (await app.sent('service/create')) as [{ params: Record<string, any> }]
+  expect(params.NextStepDo).toEqual({ NextProcedure: '2' })
+  expect(params.ProductSn1).toBe('')
+  expect(params.Details).toMatchObject([
+    { ProductSn1: 'SN-1', Fault: '不制冷' },
+    { ProductSn1: 'SN-2', Fault: '' },
+    { ProductSn1: 'SN-3', Fault: '' },
+  ])
+  expect(new Set(params.Details.map((line: any) => line.ProductModelId)).size).toBe(1)
+})
+
+test('a stored order is changed, and its row with it', async ({ app, page }) => {
+  await app.open('pages/services/dispatch')
+  const row = app.top('pages/services/dispatch').getByRole('article').first()
+  await row.getByRole('button', { name: '修改' }).click()
+  const form = app.top(create)
+  await expect(form.getByRole('textbox', { name: '故障描述' })).not.toHaveValue('')
+
+  await form.getByRole('button', { name: '联系人' }).click()
+  const contact = page.getByRole('dialog', { name: '编辑' })
+  await contact.getByRole('textbox', { name: '联系人' }).fill('值班室')
+  await contact.getByRole('textbox', { name: '联系电话' }).fill('02787654321')
+  await contact.getByRole('button', { name: '保存' }).click()
+  await expect(form).toContainText('值班室 02787654321')
+
+  // deleting the machine leaves all else as it is
+  await form.getByRole('button', { name: '机器信息：' }).click()
+  await page.getByRole('dialog', { name: '编辑明细' }).getByRole('button', { name: '删除' }).click()
+  await expect(form.getByRole('textbox', { name: '故障描述' })).not.toHaveValue('')
+  await form.getByRole('button', { name: '机器信息：' }).click()
+  const machine = page.getByRole('dialog', { name: '编辑明细' })
+  await machine.getByRole('button', { name: '品牌类别' }).click()
+  await app.top('pages/basics/baseinfo/index').getByRole('article').nth(1).locator('.card-bold').click()
+  await machine.getByRole('button', { name: '保存' }).click()
+  await form.getByRole('button', { name: '保存' }).click()
+  await expect(row).toContainText('值班室')
+  expect(await app.sent('service/update')).toMatchObject([
+    { params: { LinkMan: '值班室', LinkManId: '', ProductSn1: '', NextStepDo: {}, Details: [] } },
+  ])
+})
