@@ -12,6 +12,12 @@ export const assumed = {
   changeGoodsPictures: 'goods/updatepics',
   /** follows "service" or "install": lists what was done with the order BillGid */
   orderLog: 'log',
+  /** keeps the tax rates */
+  taxRates: 'taxratelist',
+  /** ends a project before its time, when it is done, and takes it up again; each with its ids */
+  closeProject: 'project/close',
+  completeProject: 'project/complete',
+  restartProject: 'project/start',
   /** lists how much each depot holds of the goods item GoodsGid */
   depotStock: 'depotstock',
   /** lists the incoming batches, under "stock" */

@@ -1,4 +1,3 @@
-import { isNull } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
 import type { Filter, ListPage } from '../types'
@@ -8,13 +7,16 @@ export const showStopped: Filter = { title: '筛选', panel: [{ label: '显示�
 
 export const stoppedBadge = (r: Rec): Piece => !!r.IsStopUse && { t: '已停用', badge: 'grey' }
 
-/** A new record starts with what the list is filtered by: "ProductBrand" stands for its id and its name. */
+/**
+ * A new record starts with what the list is filtered by: "ProductBrand" stands for its id and its name. What an opener
+ * preset without a name would be a choice that nobody sees.
+ */
 export const startsFiltered =
   (...fields: string[]): ListPage['CreateParams'] =>
   (query, _, names) =>
     Object.fromEntries(
       fields
-        .filter(field => !isNull(query[`${field}Id`]))
+        .filter(field => names[`${field}Id`])
         .flatMap(field => [
           [`${field}Id`, query[`${field}Id`]],
           [`${field}Name`, names[`${field}Id`]],

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Card, Piece } from '@/components/card'
@@ -8,8 +9,8 @@ import type { RecordKind } from '@/frames/record/types'
 
 const kind: RecordKind = {
   moduleName: '税率',
-  baseApi: 'taxratelist',
-  layout: 'taxratelist',
+  baseApi: assumed.taxRates,
+  layout: assumed.taxRates,
   rights: rightCodes.taxRate,
 }
 

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { formatDate } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
@@ -14,9 +15,9 @@ const isOver = (p: Rec) => [1, 2].includes(Number(p.CurStatus))
 
 const [del, modify] = recordActions as [Action, Action]
 const actions: Action[] = [
-  step('终止', 'project/close', '项目', (p, c) => c.R.close && isRunning(p)),
-  step('完成', 'project/complete', '项目', (p, c) => c.R.complete && isRunning(p)),
-  step('重启', 'project/start', '项目', (p, c) => c.R.restart && isOver(p)),
+  step('终止', assumed.closeProject, '项目', (p, c) => c.R.close && isRunning(p)),
+  step('完成', assumed.completeProject, '项目', (p, c) => c.R.complete && isRunning(p)),
+  step('重启', assumed.restartProject, '项目', (p, c) => c.R.restart && isOver(p)),
   del,
   { ...modify, when: (p, c) => c.R.modify && isRunning(p) },
   { ...attachments({ code: 'Project' }), only: 'row' },
