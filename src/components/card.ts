@@ -20,3 +20,6 @@ export interface Card {
   pic?: string | null
   lines: Line[]
 }
+
+/** A value with its label, and what a tap on it opens. */
+export type ValueRow = [label: string, value: unknown, open?: () => void]
