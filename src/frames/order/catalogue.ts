@@ -156,7 +156,7 @@ export const may = (name: string, order: Rec, kind: OrderKind) => isAllowed(cata
 /** Whether the order's row or page shows this as a button. */
 export function isOffered(name: string, order: Rec, kind: OrderKind) {
   const { when } = catalogue[name]!
-  return may(name, order, kind) && (!when || !!when(order, kind))
+  return (!when || !!when(order, kind)) && may(name, order, kind)
 }
 
 export const labelOf = (name: string, order: Rec) => catalogue[name]!.text?.(order) ?? name

@@ -1,4 +1,4 @@
-import { EnableSet, getRequest, postRequest, same, showModal, showToast } from '@/common/utils'
+import { EnableSet, getRequest, postRequest, same, showLoading, showModal, showToast } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
 import { chooseEntry } from '@/components/chooseEntry'
 import { openShare } from '@/components/share'
@@ -10,7 +10,8 @@ import type { Place } from './types'
 async function hasSignedIn(order: Rec, { kind }: Place) {
   if (!kind.signInSetting || !EnableSet(kind.signInSetting)) return true
   const query = { TargetEntityType: kind.entity, TargetEntityGId: order.Gid }
-  const { end, res } = await getRequest<PagedResult | null>('Legwork/list', query)
+  const hide = showLoading()
+  const { end, res } = await getRequest<PagedResult | null>('Legwork/list', query).finally(hide)
   if (end !== 'success') return false
   if (res.Data?.Collection?.length) return true
   showModal('系统设置中设置了‘手机端处理服务工单时必须先签到’，请先签到！')

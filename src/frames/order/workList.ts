@@ -4,7 +4,7 @@ import type { Card } from '@/components/card'
 import { listPage } from '../record'
 import type { Action, ActionHost, Ctx, ListPage, Params } from '../types'
 import { priceBars } from './cards'
-import { isOffered, labelOf, menuOf, openMenu, run } from './catalogue'
+import { isOffered, labelOf, may, openMenu, run } from './catalogue'
 import { searchBar, tagValue } from './search'
 import type { Place, WorkList } from './types'
 
@@ -51,7 +51,7 @@ function buttonsOf(list: WorkList): Action[] {
   const f = (name: string) =>
     Array.isArray(readOnly) ? (readOnly.includes(name) ? 'true' : undefined) : readOnly[name]
 
-  const hasEntries = (names: string[]) => (order: Rec) => menuOf(names, order, kind).length > 0
+  const hasEntries = (names: string[]) => (order: Rec) => names.some(name => may(name, order, kind))
   const hasBar = hasEntries([...operate, ...more, ...barWithoutMenu])
 
   const button = (name: string): Action => ({
