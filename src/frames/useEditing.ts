@@ -37,6 +37,9 @@ export function useEditing(edited: Edited) {
   const files = useAttachments(record)
   const busy = computed(() => saving.value || state.value !== 'ready' || files.busy.value)
 
+  /** the record as the opener gave it, shown until the whole one has come */
+  let handedOver: Rec = {}
+
   async function load() {
     state.value = 'loading'
     if (!layout.value && !(await lay())) return void (state.value = 'failed')
@@ -51,7 +54,7 @@ export function useEditing(edited: Edited) {
   async function lay() {
     const found = typeof edited.layout === 'string' ? await getL(edited.layout) : edited.layout
     if (!found) return false
-    Object.assign(record, getModel(found), given)
+    handedOver = { ...Object.assign(record, getModel(found), given) }
     layout.value = found
     if (!isStored) edited.begin?.(record)
     return true
@@ -60,7 +63,8 @@ export function useEditing(edited: Edited) {
   function take(stored: Rec) {
     fmtData(layout.value!, stored)
     edited.loaded?.(stored)
-    Object.assign(record, stored)
+    // what the user has changed meanwhile stays
+    for (const key in stored) if (record[key] === handedOver[key]) record[key] = stored[key]
   }
   load()
 
