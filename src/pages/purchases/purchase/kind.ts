@@ -47,10 +47,10 @@ export const purchase = tradeDocument({
     attachmentHandle: 'cg_fjgl_xj',
     showExpense: 'cg_fyzc_ll',
   },
-  share: 'cg_fx',
   upper: upper('StockId', 'SupplierId'),
   lines: [
     tradeLines('purchase', {
+      citeName: '采购订单',
       card: (l, on, c) =>
         goodsCard(l, [...goodsHead(l), quantity(l, c), tax(l, c), ...batch(l, on), on === 'view' && remark(l)]),
       cites: [{ value: '1', text: '采购订单', ...plan }],
