@@ -24,8 +24,6 @@ export interface DocumentKind extends Guarded {
   whole?: true
   /** presets beyond date, operator and department; answers that come late go through `fillEmpty` */
   start?(document: Rec, c: Ctx): void
-  /** what a stored document needs after loading, such as batch dates of its lines */
-  loaded?(document: Rec): void
   /** keeps the header in step with the lines; runs after each change of theirs */
   sum?(document: Rec): void
   /** what a change by the user brings with it, such as another counterpart; loading a document is no change */
@@ -42,8 +40,6 @@ export interface DocumentKind extends Guarded {
   sign?: string
   /** whether documents have files: a setting's name, or always */
   files?: string | true
-  /** the right to share a document */
-  share?: string
   list: Pick<ListPage, 'filters' | 'card' | 'footer' | 'placeholder' | 'requestParams' | 'CreateParams' | 'picker'> & {
     title?: string
     /** prohibition that hides the list's money, where it differs from the document's */

@@ -25,10 +25,7 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
       kind.start?.(document, c)
       kind.sum?.(document)
     },
-    loaded(document) {
-      keepLines(document)
-      kind.loaded?.(document)
-    },
+    loaded: keepLines,
     lists(layout) {
       const { top, upper, center } = sectionsOf(kind, layout)
       return [top, upper, center]

@@ -33,7 +33,6 @@ export const purchasePlan: DocumentKind = tradeDocument({
         ]),
     }),
   ],
-  share: 'cg_dd_fx',
   list: tradeList('purchase', {
     card: (r, c) => tradeRow(r, c, { title: r.SupplierName, place: r.DepartmentName }),
     actions: [

@@ -45,7 +45,6 @@ export const sellReturn: DocumentKind = tradeDocument({
         ]),
     }),
   ],
-  share: 'xs_th_fx',
   list: tradeList('sell', {
     states: [
       { value: '12', text: '未入库完成' },

@@ -16,9 +16,18 @@ beforeEach(() => {
   vi.mocked(postRequest).mockResolvedValue(answer({ Id: 3, Name: '采购入库' }))
 })
 
-const ten = { Id: 1, Qty: 10, CiteQty: 4, GoodsAmount: 1000, Total: 885, BillGid: 'p', PurchaseBillId: 'CG1' }
+const ten = {
+  Id: 1,
+  Sn: 'S1,S2',
+  Qty: 10,
+  CiteQty: 4,
+  GoodsAmount: 1000,
+  Total: 885,
+  BillGid: 'p',
+  PurchaseBillId: 'CG1',
+}
 test.each([
-  ['what is open', ten, {}, { Qty: 6, Price: 100, Total: 600, TargetBillId: 'CG1', TargetEntityGid: 'p' }],
+  ['what is open', ten, {}, { Qty: 6, Price: 100, Total: 600, TargetBillId: 'CG1', TargetEntityGid: 'p', Sn: 'S1,S2' }],
   ['the whole amount', { ...ten, CiteQty: 0, Qty: 3 }, {}, { Qty: 3, Price: 333.33, Total: 1000 }],
   ['the amount without tax', ten, { CostPriceNoTax: true }, { Price: 88.5, Total: 531 }],
   ['a fraction', { ...ten, Qty: 0.3, CiteQty: 0.1, GoodsAmount: 3 }, {}, { Qty: 0.2, Price: 10, Total: 2 }],

@@ -11,9 +11,13 @@ async function reasonFor(name: string): Promise<Rec | undefined> {
   return Number(res.Data?.Id) > 0 ? { InStockReasonId: res.Data.Id, InStockReasonName: res.Data.Name } : {}
 }
 
-export function purchaseLine(line: Rec, open: number): Rec {
+/** What arrived is tracked by these. */
+const tracking = (line: Rec) => takeFields(line, ['Sn', 'StockInBatchBillId', 'EnableStockInBatchWithExpired'])
+
+function purchaseLine(line: Rec, open: number): Rec {
   const amount = toNumber(EnableSet('CostPriceNoTax') ? line.Total : line.GoodsAmount)
   return {
+    ...tracking(line),
     Price: decimalFmt(amount / line.Qty),
     Total: decimalFmt((amount * open) / line.Qty),
     TargetType: '采购单',
@@ -22,9 +26,10 @@ export function purchaseLine(line: Rec, open: number): Rec {
   }
 }
 
-export function sellReturnLine(line: Rec, open: number): Rec {
+function sellReturnLine(line: Rec, open: number): Rec {
   const Price = decimalFmt(toNumber(line.Price) * (1 + toNumber(line.TaxRate)) * (toNumber(line.Dis) || 1))
   return {
+    ...tracking(line),
     Price,
     Total: decimalFmt(open * Price),
     ...takeFields(line, ['TaxRate', 'TaxAmount', 'GoodsAmount']),

@@ -40,7 +40,6 @@ export const stockIn: DocumentKind = {
   },
   sum: sumGoods,
   files: 'EnableStockAtt',
-  share: 'ck_rk_fx',
   list: {
     ...stockList([byDepot()], (r, c) =>
       stockRow(r, { title: words(r.StockName, r.InStockReasonName), partner: r.SupplierName, sums: sums(r, c) }),

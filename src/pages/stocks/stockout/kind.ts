@@ -20,7 +20,6 @@ export const stockOut: DocumentKind = {
   sum: sumGoods,
   sign: 'EnableStockSign',
   files: 'EnableStockAtt',
-  share: 'ck_ck_fx',
   list: {
     ...stockList([byDepot()], (r, c) =>
       stockRow(r, { title: words(r.StockName, r.OutStockReasonName), partner: r.CustomerName, sums: sums(r, c) }),
