@@ -1,0 +1,70 @@
+import { orderIntake } from '@/frames/order/intake/page'
+import { install } from '@/frames/order/kinds'
+import { workList } from '@/frames/order/workList'
+
+export const create = orderIntake(install)
+
+export const handle = workList({
+  kind: install,
+  step: '安装施工',
+  at: [3, 31],
+  search: ['tag'],
+  card: ['price'],
+  buttons: ['派工', '处理', '完工'],
+  operate: ['修改', '改约', '更新进度', '取消', '签到', '分享'],
+  more: [
+    ...['材料/配件', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '出库单', '领退单', '签到记录'],
+    ...['操作日志'],
+  ],
+})
+
+export const settlement = workList({
+  kind: install,
+  step: '安装结算',
+  at: [6],
+  card: ['price'],
+  buttons: ['结算'],
+  operate: ['修改', '修改备注', '驳回', '分享'],
+  more: [
+    ...['材料/配件', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '出库单', '领退单', '提成明细'],
+    ...['奖惩明细', '签到记录', '操作日志'],
+  ],
+  readOnly: ['机器明细'],
+  barWithoutMenu: ['结算'],
+})
+
+const linesReadOnly = ['材料/配件', '服务项目', '机器明细', '附件']
+
+export const visit = workList({
+  kind: install,
+  step: '安装回访',
+  at: [8],
+  card: ['steps', 'price'],
+  buttons: ['回访完毕', '驳回'],
+  operate: ['修改备注', '驳回', '分享'],
+  more: ['提成明细', '奖惩明细', '材料/配件', '服务项目', '费用支出', '附件', '机器明细', '签到记录', '操作日志'],
+  readOnly: linesReadOnly,
+})
+
+export const shut = workList({
+  kind: install,
+  step: '安装审核',
+  at: [9],
+  card: ['steps', 'price'],
+  buttons: ['审核关闭', '驳回'],
+  operate: ['修改备注', '驳回', '分享'],
+  more: ['提成明细', '奖惩明细', '材料/配件', '服务项目', '费用支出', '机器明细', '附件', '签到记录', '操作日志'],
+  readOnly: linesReadOnly,
+})
+
+export const query = workList({
+  kind: install,
+  search: ['status', 'tag'],
+  card: ['status', 'steps', 'price'],
+  buttons: ['驳回', '修改备注', '删除'],
+  more: [
+    ...['材料/配件', '服务项目', '费用支出', '出库单', '领退单', '客户签字', '附件', '机器明细', '提成明细'],
+    ...['奖惩明细', '签到记录', '分享', '操作日志'],
+  ],
+  readOnly: [...linesReadOnly, '费用支出', '出库单', '领退单', '提成明细', '奖惩明细'],
+})
