@@ -1,6 +1,7 @@
 import { type Context, type Rec, entity, listOf, operations, present, refuse } from '../store'
 import { blank, date, same, stamp, take, without } from '../values'
 import { type Kind, exists, install, kinds, names, neighbour } from '../orders/kinds'
+import { lineCounts } from '../orders/lines'
 import { step } from '../orders/machine'
 import { assign, isOf, mine } from '../orders/people'
 import { log, sheetOf } from '../orders/records'
@@ -83,6 +84,7 @@ function order(kind: Kind) {
       if (old) {
         if (Number(old.CurStatus) >= 10) refuse(`${label}${names[old.CurStatus]}，不能修改！`)
         o.CurStatus = old.CurStatus
+        if (Array.isArray(o.TechnicianIds)) assign(o, c, o.TechnicianIds, o.CollaboratorIds)
       } else start(o, c, kind)
       if (o.Details?.length === 1) Object.assign(o, take(o.Details[0], machine))
       delete o.NextStepDo
@@ -103,7 +105,7 @@ function start(o: Rec, c: Context, kind: Kind) {
     CurStatus: exists(c.db, first) ? first : 3,
     BillDate: stamp(),
   })
-  assign(o, c, next.TecMemberIds ?? o.TecMemberIds, next.CollaboratorIds ?? o.CollaboratorIds)
+  assign(o, c, next.TecMemberIds ?? o.TechnicianIds, next.CollaboratorIds ?? o.CollaboratorIds)
   if (next.DispatchMode === '内部派工' && !o.TechnicianList.length) refuse('请选择主负责人！')
   if (next.DispatchMode === '内部派工' && c.db.team.SystemSet.DispatchNeedTechnicianConfirm) o.CurStatus = 31
   if (next.DispatchMode !== '完工关闭') return
@@ -127,6 +129,7 @@ export const orderSteps = kinds.map(kind =>
       const o = c.db.get(kind.api, c.params.gid)
       return {
         ...sheetOf(c.db, kind, o),
+        ...lineCounts(c.db, kind, o),
         Fault: o.Fault,
         CustomerSignId: o.CustomerSignId,
         CustomerSign: o.CustomerSign,

@@ -18,9 +18,7 @@ export async function offerNextList(kind: OrderKind, changed?: Rec, done = '操�
     await showModal(text)
     return false
   }
-  const goes = await confirm(text, undefined, undefined, '查看', '关闭')
-  if (goes) replacePage(next.u)
-  return goes
+  return (await confirm(text, undefined, undefined, '查看', '关闭')) && replacePage(next.u)
 }
 
 /** Moves an order to another status, once the user has agreed. */

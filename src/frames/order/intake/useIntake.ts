@@ -61,11 +61,11 @@ export function useIntake(kind: OrderKind) {
   })
 
   const lines = computed(() => linesOf(order, 'Details'))
+  /** The line of a place, or none any more; a place below 0 is a new one. */
   function setLine(line: Rec | null, index: number) {
-    const changed = [...lines.value]
-    if (index < 0) changed.push(line!)
-    else changed.splice(index, 1, ...(line ? [line] : []))
-    order.Details = changed
+    const kept = line ? [{ ...line, IsInstall: !intake.repairs }] : []
+    const at = index < 0 ? lines.value.length : index
+    order.Details = [...lines.value.slice(0, at), ...kept, ...lines.value.slice(at + 1)]
   }
 
   const setMachine = (machine: Rec | null) =>
