@@ -1,7 +1,6 @@
 import { getRequest, isNull, qtyFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { openPage } from '@/shell'
-import type { Picker } from '../types'
 import { takeFields } from './goods'
 import { linesOf } from './kind'
 import type { Cite } from './types'
@@ -10,11 +9,16 @@ import type { Cite } from './types'
 
 export type CitedKind = Pick<Cite, 'pick' | 'read'>
 
-/** Status 10: documents that still have goods to come or to go. */
+/**
+ * Status 10: documents that still have goods to come or to go; with `partner`, "SupplierId", only those of the
+ * counterpart that the document has.
+ */
 export const pickOpen =
-  (list: string, title: string): Picker =>
-  (event, done) =>
-    void openPage(`${list}?cb=${event}&CurStatus=10&t=${encodeURIComponent(title)}`, done)
+  (list: string, title: string, partner?: string): CitedKind['pick'] =>
+  (event, done, document) => {
+    const own = partner && document[partner] ? `&${partner.toLowerCase()}=${document[partner]}` : ''
+    openPage(`${list}?cb=${event}&CurStatus=10&t=${encodeURIComponent(title)}${own}`, done)
+  }
 
 export const readDocument = async (baseApi: string, { Gid }: Rec) => {
   const { res } = await getRequest<Rec>(`${baseApi}/get`, { gid: Gid })

@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
-import type { LayoutItem, Rec } from '@/common/types'
+import type { Answer, LayoutItem, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
-import type { Action, Ctx, Guarded, ListPage, Picker } from '../types'
+import type { Action, Ctx, Guarded, ListPage } from '../types'
 
 type Loader = () => Promise<{ default: Component }>
 
@@ -79,7 +79,7 @@ export interface Cite {
   value: string
   text: string
   when?(c: Ctx): unknown
-  pick: Picker
+  pick(event: string, done: Answer, document: Rec): void
   /**
    * Reads the picked document: header values and lines to take over; nothing when that failed. Without lines that are
    * new to the document nothing changes.

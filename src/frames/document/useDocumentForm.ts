@@ -85,7 +85,7 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     )
 
   function cite(set: LineSet, { pick, read }: Cite) {
-    pick(`Cite${base}Cb`, async json => {
+    const take = async (json?: string | null) => {
       const picked: Rec = json ? JSON.parse(json) : {}
       if (!(Number(picked.Id) > 0)) return
       const hide = showLoading('引用中...')
@@ -96,7 +96,8 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
       Object.assign(document, taken.head)
       document[set.key].push(...lines)
       changed()
-    })
+    }
+    pick(`Cite${base}Cb`, take, document)
   }
 
   return {

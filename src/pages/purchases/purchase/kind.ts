@@ -18,7 +18,7 @@ import {
 
 /** What an order has left to come, at the order's terms. */
 const plan: CitedKind = {
-  pick: pickOpen('/pages/purchases/plan/index', '选择采购订单'),
+  pick: pickOpen('/pages/purchases/plan/index', '选择采购订单', 'SupplierId'),
   async read(picked) {
     const source = await readDocument('purchaseplan', picked)
     if (!source) return
