@@ -10,6 +10,6 @@ test('on a slow network, what is typed before the whole record has come stays', 
   await expect(form.getByRole('button', { name: '保存' })).toBeDisabled()
   await form.getByRole('button', { name: '保存' }).click()
   await expect(row).toContainText('王建民')
-  const [{ params }] = (await app.sent('member/update')) as [{ params: Record<string, unknown> }]
+  const [{ params }] = await app.sent('member/update')
   expect(params.MemberNo).toBeTruthy()
 })

@@ -121,3 +121,40 @@ test('under approval a document is approved, and once sent back it is handed in 
   await expect(row).toBeVisible()
   expect(await app.sent('stockin/update')).toMatchObject([{ params: { Gid: first, IsAudit: false } }])
 })
+
+test('an order lists its own stock-outs, and from a query none is added to it', async ({ app }) => {
+  const { first } = await app.dev('fill', { path: 'service' })
+  const order = encodeURIComponent(JSON.stringify({ Gid: first }))
+  await app.open(`pages/stocks/stockout/stockout?bt=0&f=true&service=${order}`)
+  const own = app.top('pages/stocks/stockout/stockout')
+  await expect(own.getByRole('article')).toHaveCount(1)
+  await expect(own.getByRole('button', { name: '新建出库单' })).toHaveCount(0)
+  await own.getByRole('button', { name: '状态' }).click()
+  await own.getByRole('button', { name: '已审核' }).click()
+  await expect(own.getByRole('article')).toHaveCount(0)
+  const asked = await app.sent('stockout/list')
+  expect(asked.at(-1)).toMatchObject({ params: { DTargetEntityGid: first, CurStatus: '1' } })
+})
+
+test('files of a listed document are stored and deleted at once', async ({ app, page }) => {
+  await app.open(list)
+  await app.top(list).getByRole('button', { name: '附件' }).first().click()
+  const files = app.top('pages/public/billfaultattach')
+  await files.getByRole('button', { name: '添加图片' }).click()
+  await page.getByRole('button', { name: '去授权' }).click()
+  const choosing = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从相册选择' }).click()
+  await (await choosing).setFiles({ name: '签收单.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  const remove = files.getByRole('button', { name: '删除' })
+  await expect(remove).toBeVisible()
+  const [{ params }] = await app.sent('stockin/attachment/create')
+
+  await app.fail('attachment/delete', 'error')
+  for (const stillThere of [1, 0]) {
+    await remove.click()
+    await page.getByRole('button', { name: '确定' }).click()
+    if (stillThere) await page.getByRole('button', { name: '确定' }).click()
+    await expect(remove).toHaveCount(stillThere)
+  }
+  expect(await app.sent('stockin/attachment/delete')).toMatchObject([{ params: { FileIds: params.FileIds } }])
+})
