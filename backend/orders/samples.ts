@@ -2,6 +2,7 @@ import { picture } from '../files'
 import type { Database, Rec } from '../store'
 import { date, many, pick, time, without } from '../values'
 import { type Kind, exists, service } from './kinds'
+import { sampleFees } from './lines'
 
 const faults =
   '卡纸严重，无法连续打印 开机后风扇异响 制冷效果差，出风口滴水 压力上不去，频繁停机 门开到一半停住 电池报警，无法切换 画面黑屏 出水很小'.split(
@@ -35,7 +36,8 @@ export function samples(db: Database, kind: Kind): Rec[] {
     const CollaboratorList = CurStatus < 3 || i % 3 ? [] : [person(pick(technicians, i + 3))]
     const done = CurStatus >= 5 && CurStatus < 31
     const age = CurStatus === 10 ? 10 + (i % 50) : done ? 3 + (i % 6) : i % 5
-    const [MaterailFee, LaborFee] = done ? [(i % 5) * 60, 50 + (i % 4) * 40] : [0, 0]
+    const isHandled = done || (CurStatus === 3 && i % 2 === 0)
+    const { MaterailFee, LaborFee } = isHandled ? sampleFees(db, i) : { MaterailFee: 0, LaborFee: 0 }
     const fees = { MaterailFee, LaborFee, Total: MaterailFee + LaborFee }
     return {
       ...without(
