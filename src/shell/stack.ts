@@ -122,6 +122,10 @@ const pages = shallowReactive<Opening[]>([])
 const currentTab = ref('')
 
 export const stack = { tabs, pages, currentTab }
+
+/** How to close what lies over all pages: dialogs, sheets of choices, the camera; the newest last. */
+export const overlays = shallowReactive<(() => void)[]>([])
+
 export const topPage = (): Opening | undefined => pages.at(-1) ?? tabs.find(tab => tab.path === currentTab.value)
 
 /** Set by the app: how to say that a page is not built yet, how to leave the app, and pages that need no loading. */
@@ -176,6 +180,8 @@ export function relaunch(target: string): boolean {
   if (!found) return false
   const only = pages.length === 1 && !tabs.length && pages[0]!.path === found.entry.path
   if (only) return true
+  // their questions were about pages that go now
+  for (const close of [...overlays]) close()
   closeAll(pages)
   closeAll(tabs)
   currentTab.value = ''
@@ -187,9 +193,9 @@ export function relaunch(target: string): boolean {
 /** What the back key does: the newest pop-up first, then the page, then the app. */
 export function back() {
   const top = topPage()
-  if (!top) return host.leaveApp()
-  const popup = top.popups.at(-1)
+  const popup = overlays.at(-1) ?? top?.popups.at(-1)
   if (popup) return popup()
+  if (!top) return host.leaveApp()
   if (top.wantsToStay()) return
   if (isRoot(top)) host.leaveApp()
   else top.close()

@@ -8,7 +8,7 @@ import {
   type Ref,
 } from 'vue'
 import type { PageHandle } from './page'
-import { topPage, type Opening } from './stack'
+import { overlays, type Opening } from './stack'
 
 export const pageKey: InjectionKey<Opening> = Symbol('page')
 
@@ -19,12 +19,12 @@ export function usePage(): PageHandle {
   return page
 }
 
-/** Lets Back close something that lies over a page; answers how to take it off again. */
-export function addPopup(close: () => void, page: Opening | undefined = topPage()) {
-  page?.popups.push(close)
+/** Lets Back close something that lies over all pages, or over one; answers how to take it off again. */
+export function addPopup(close: () => void, over = overlays) {
+  over.push(close)
   return () => {
-    const at = page?.popups.lastIndexOf(close) ?? -1
-    if (at >= 0) page!.popups.splice(at, 1)
+    const at = over.lastIndexOf(close)
+    if (at >= 0) over.splice(at, 1)
   }
 }
 
@@ -44,7 +44,7 @@ export function usePopup(open: Ref<boolean>, close: () => void) {
     remove?.()
     remove = undefined
   }
-  watch(open, isOpen => (isOpen ? (remove ??= addPopup(popup, page)) : drop()), {
+  watch(open, isOpen => (isOpen ? (remove ??= addPopup(popup, page?.popups)) : drop()), {
     immediate: true,
     flush: 'sync',
   })

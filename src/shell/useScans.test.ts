@@ -1,10 +1,10 @@
 import { createApp, type App, defineComponent, h, ref, shallowReactive, type Ref } from 'vue'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { Opening } from './stack'
-import { pageKey, usePopup } from './usePage'
+import { addPopup, pageKey, usePopup } from './usePage'
 import { useScans } from './useScans'
 
-vi.mock('./stack', () => ({ topPage: () => undefined }))
+vi.mock('./stack', () => ({ overlays: [] }))
 
 const phone = () => (window as unknown as { ombrelayDevice: { scan(code: string): void } }).ombrelayDevice
 const heard: string[] = []
@@ -52,7 +52,7 @@ test('only the page on top hears a scan, and no longer than it lives', () => {
 })
 
 test('only the newest pop-up hears a scan; a dialog over it keeps it quiet', () => {
-  const { page } = openPage(() => [
+  openPage(() => [
     h(Form, { name: 'page' }),
     h(Sheet, { open: true }, () => [
       h(Form, { name: 'sheet' }),
@@ -63,8 +63,9 @@ test('only the newest pop-up hears a scan; a dialog over it keeps it quiet', () 
   phone().scan('A')
   expect(heard).toEqual(['sheet over sheet A'])
 
-  page.popups.push(() => {})
+  const closed = addPopup(() => {})
   phone().scan('B')
+  closed()
   expect(heard).toHaveLength(1)
 })
 

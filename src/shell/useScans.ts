@@ -1,5 +1,6 @@
 import { getCurrentInstance, inject, onScopeDispose, type ComponentInternalInstance } from 'vue'
 import { onHardwareScan } from '@/platform/codes'
+import { overlays } from './stack'
 import { pageKey, popupOwner } from './usePage'
 
 /**
@@ -11,7 +12,7 @@ export function useScans(handler: (code: string) => void) {
   const component = getCurrentInstance()!
   const off = onHardwareScan(code => {
     const popup = page?.popups.at(-1)
-    const isCovered = popup && !isInside(component, popupOwner(popup))
+    const isCovered = overlays.length > 0 || (popup && !isInside(component, popupOwner(popup)))
     if (page?.isTop.value && !isCovered && isDrawn(component)) handler(code)
   })
   onScopeDispose(off)

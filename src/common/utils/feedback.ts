@@ -84,12 +84,16 @@ export function showToast(text: string) {
   })
 }
 
-/** Blocks every touch until the answered function is called. */
+/** Blocks every touch, and Back, until the answered function is called. */
 export function showLoading(text = ''): () => void {
+  const offBack = addPopup(() => {})
   const overlay = loadDialogs().then(dialogs =>
     dialogs?.showLoadingToast({ message: text, duration: 0, forbidClick: true }),
   )
-  return () => void overlay.then(shown => shown?.close())
+  return () => {
+    offBack()
+    overlay.then(shown => shown?.close())
+  }
 }
 
 /** A sheet of choices with a cancel entry; resolves the chosen text, or nothing. */
