@@ -14,10 +14,10 @@ export type CitedKind = Pick<Cite, 'pick' | 'read'>
  * counterpart that the document has.
  */
 export const pickOpen =
-  (list: string, title: string, partner?: string): CitedKind['pick'] =>
+  (list: string, title: string, partner?: string, status = 10): CitedKind['pick'] =>
   (event, done, document) => {
     const own = partner && document[partner] ? `&${partner.toLowerCase()}=${document[partner]}` : ''
-    openPage(`${list}?cb=${event}&CurStatus=10&t=${encodeURIComponent(title)}${own}`, done)
+    openPage(`${list}?cb=${event}&CurStatus=${status}&t=${encodeURIComponent(title)}${own}`, done)
   }
 
 export const readDocument = async (baseApi: string, { Gid }: Rec) => {
@@ -45,10 +45,14 @@ const goodsFields = [
   'Remark',
 ]
 
-/** Lines with goods still open, each with that quantity. */
-export const openLines = (source: Rec, toLine: (line: Rec, open: number, source: Rec) => Rec) =>
+/** Lines with goods still open, each with that quantity; `taken` says how much of a line is not. */
+export const openLines = (
+  source: Rec,
+  toLine: (line: Rec, open: number, source: Rec) => Rec,
+  taken: (line: Rec) => unknown = line => line.CiteQty,
+) =>
   linesOf(source, 'Details').flatMap(line => {
-    const open = qtyFmt(toNumber(line.Qty) - toNumber(line.CiteQty))
+    const open = qtyFmt(toNumber(line.Qty) - toNumber(taken(line)))
     const target = { TargetEntityId: line.Id, TargetEntityGid: line.BillGid }
     return open > 0 ? [{ ...takeFields(line, goodsFields), ...target, ...toLine(line, open, source), Qty: open }] : []
   })

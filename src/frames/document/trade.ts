@@ -4,10 +4,11 @@ import type { Option, Rec } from '@/common/types'
 import type { Card, Line, Piece } from '@/components/card'
 import { openPage } from '@/shell'
 import type { Action, Ctx } from '../types'
+import { contact, given, openLines, pickOpen, readDocument } from './cites'
 import { goodsLine, goodsLines, takeFields } from './goods'
 import { linesOf } from './kind'
 import { byDates, byDepartment, byStatus, operatorAndDate, projectAndRemark, statusBadge } from './list'
-import type { DocumentKind, LineSet } from './types'
+import type { Cite, DocumentKind, LineSet } from './types'
 
 /** What purchases and sales of all kinds share: tax, a discount on the whole document, lists with a total. */
 
@@ -122,13 +123,47 @@ export const expenses = (page: string, bt: number): Action => ({
 
 // ---------- citing ----------
 
-const amountFields = ['Price', 'Dis', 'DisAmount', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
+const termFields = ['Price', 'Dis', 'DisAmount', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
 
 /** A line of another trade document at its terms; amounts are worked out anew only where part of it is taken. */
 export const citedLine =
   (TargetType: string, code: string) =>
   (line: Rec, open: number, source: Rec): Rec => {
-    const cited = { ...takeFields(line, [...makerFields, ...amountFields]), Qty: open }
+    const taken = takeFields(line, [...makerFields, ...termFields, 'EnableStockInBatchWithExpired'])
+    const cited = { ...taken, Qty: open }
     if (open !== toNumber(line.Qty)) qtyCalculation(cited, goodsAmounts)
     return { ...cited, TargetType, TargetBillId: source.BillId, TargetEntityType: `${code}Detail` }
   }
+
+interface Source {
+  /** "采购订单": what the user chooses */
+  text: string
+  /** the kind's code and name */
+  code: string
+  name: string
+  list: string
+  /** the documents are a return of the source: all of it can be taken, however far it has come */
+  returns?: true
+}
+
+/** Takes over what another trade document has left, at its terms, with its counterpart, depot and project. */
+export const citeTrade = (side: keyof typeof sides, { text, code, name, list, returns }: Source): Cite => {
+  const { counterpart } = sides[side]
+  return {
+    value: code,
+    text,
+    pick: pickOpen(list, '选择' + text, counterpart, returns ? 1 : undefined),
+    async read(picked) {
+      const source = await readDocument(code.toLowerCase(), picked)
+      if (!source) return
+      const head = {
+        ...takeFields(source, [counterpart, counterpart.replace('Id', 'Name')]),
+        ...contact(source),
+        ...given(source, 'StockId', 'StockName'),
+        ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
+        ...given(source, 'Remark'),
+      }
+      return { head, lines: openLines(source, citedLine(name, code), returns && (() => 0)) }
+    },
+  }
+}

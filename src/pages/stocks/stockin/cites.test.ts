@@ -38,6 +38,11 @@ test.each([
   expect(taken!.lines).toEqual([expect.objectContaining({ ...expected, TargetEntityId: 1 })])
 })
 
+test('a purchase that has come in whole changes nothing', async () => {
+  source([{ ...ten, CiteQty: 10 }], { SupplierId: 8, Remark: '加急' })
+  expect(await purchase.read({ Gid: 'p' }, {})).toEqual({ head: {}, lines: [] })
+})
+
 test('a purchase leaves the chosen reason and what it has no value for', async () => {
   source([ten], { SupplierId: 8, SupplierName: '华越', Remark: '', StockId: null, Tel: null })
   const { head } = (await purchase.read({ Gid: 'p' }, { InStockReasonId: 1, Remark: '急用' }))!
