@@ -1,6 +1,6 @@
 import type { Rec } from '../types'
 import { decimalFmt, qtyFmt, readNumber, round, toNumber } from './numbers'
-import { isNull } from './text'
+import { isNull, same } from './text'
 
 /** How an editor writes a value that was worked out. */
 type Form = (value: number) => number | string
@@ -36,6 +36,9 @@ export const materialAmounts: AmountRules = {
   totalOfPrice: twoPlaces,
 }
 
+const commission = (line: Rec, isRatio: boolean, value: unknown) =>
+  void (line.TecDeduct = decimalFmt((isRatio ? toNumber(line.Total) : 1) * toNumber(value)))
+
 /**
  * Service items also carry the technician's commission. `item` is the catalogue record of a stored line: null while it
  * has not arrived, which leaves the commission alone; a new line brings the catalogue's values along and needs none.
@@ -46,10 +49,15 @@ export const serviceItemAmounts = (item?: Rec | null): AmountRules => ({
   follow(line) {
     if (item === null) return
     const kind = item ? line.ItemRoyaltyTypeName : line.RoyaltyTypeName
-    const value = toNumber(item ? item.TecDeduct : line.DeductPercentage)
-    line.TecDeduct = decimalFmt(kind === '提成比例' ? toNumber(line.Total) * value : value)
+    commission(line, kind === '提成比例', item ? item.TecDeduct : line.DeductPercentage)
   },
 })
+
+/** Service items that are being gathered keep the catalogue's values under names of their own. */
+export const gatheredItemAmounts: AmountRules = {
+  ...materialAmounts,
+  follow: line => commission(line, same(line.ItemRoyaltyType, 2), line.ItemTecDeduct),
+}
 
 /** Why a step changed nothing, in the user's words. */
 export type Refusal = string | undefined

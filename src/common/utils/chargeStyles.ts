@@ -1,7 +1,7 @@
 import type { ChargeStyle, SystemSet } from '../systemSet'
 import type { Option, Rec } from '../types'
-import { materialAmounts, priceCalculation, serviceItemAmounts } from './amounts'
-import { readNumber } from './numbers'
+import { gatheredItemAmounts, materialAmounts, priceCalculation, serviceItemAmounts } from './amounts'
+import { readNumber, toNumber } from './numbers'
 import { getSystemSet } from './session'
 import { isNull } from './text'
 
@@ -28,6 +28,13 @@ export function chargeServiceItem(line: Rec, style: ChargeStyle, item?: Rec | nu
   else if (style === '厂付') takePrice(line, (item ?? line).WarrantyPrice)
   else takePrice(line, item ? item.Price : line.OldPrice)
   return priceCalculation(line, serviceItemAmounts(item))
+}
+
+/** The same for one that is being gathered; what the catalogue has no price for costs nothing. */
+export function chargeGatheredItem(line: Rec, style: ChargeStyle) {
+  const prices = { 客付: line.ItemPrice, 厂付: line.ItemWarrantyPrice, 免费: 0 }
+  Object.assign(line, { ChargeStyle: style, Price: toNumber(prices[style]) })
+  return priceCalculation(line, gatheredItemAmounts)
 }
 
 /** The price that a goods unit has for who pays, by the company's settings. */

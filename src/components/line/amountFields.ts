@@ -3,6 +3,7 @@ import {
   disCalculation,
   goodsAmountCalculation,
   priceCalculation,
+  qtyCalculation,
   totalCalculation,
   type AmountRules,
   type Refusal,
@@ -15,20 +16,25 @@ export interface AmountField {
   /** may stay empty */
   optional?: true
   /** brings the line's other amounts into agreement with this one */
-  step(line: Rec, rules: AmountRules): Refusal
+  step(line: Rec, rules: AmountRules): Refusal | void
 }
 
-/** The amounts of a line that can be typed, in the order in which a wrong one is told. */
+const nothingFollows = () => undefined
+
+/** The amounts of a line that can be typed. */
 export const amountFields = {
+  Qty: { label: '工时', hint: '请输入工时', optional: true, step: (line, rules) => qtyCalculation(line, rules) },
   Price: { label: '单价', hint: '请输入单价', step: priceCalculation },
   Dis: { label: '折扣', hint: '如0.8表示8折', step: disCalculation },
   DisAmount: { label: '折扣额', hint: '请输入折扣额', step: disAmountCalculation },
   Total: { label: '金额', hint: '请输入金额', step: totalCalculation },
   GoodsAmount: { label: '含税金额', hint: '请输入含税金额', step: goodsAmountCalculation },
+  TecDeduct: { label: '提成', hint: '请输入', optional: true, step: nothingFollows },
+  CostPrice: { label: '外购单价', hint: '请输入', optional: true, step: nothingFollows },
 } satisfies Record<string, AmountField>
 export type AmountKey = keyof typeof amountFields
 
-/** What is wrong with the first of these amounts that a step would refuse. Changes nothing. */
+/** What is wrong with the first of these amounts that its step would refuse. Changes nothing. */
 export function amountProblem(line: Rec, keys: AmountKey[], rules: AmountRules): Refusal {
   for (const key of keys) {
     const refusal = amountFields[key].step({ ...line }, rules)
