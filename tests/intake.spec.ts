@@ -92,8 +92,11 @@ test('three machines of one customer, two of them copied', async ({ app, page })
   await page.getByRole('button', { name: '调度中心' }).click()
   await form.getByRole('button', { name: '保存' }).click()
   await page.getByText('受理成功！').waitFor()
-  await page.getByRole('button', { name: '关闭', exact: true }).click()
-  await expect(form).toHaveCount(0)
+  await page.getByRole('button', { name: '查看', exact: true }).click()
+  const row = app.top('pages/services/dispatch').getByRole('article').first()
+  await row.getByRole('button', { name: '修改' }).click()
+  await expect(form).toContainText('多机受理')
+  await expect(form).toContainText('数量：3')
 
   const [{ params }] = (await app.sent('service/create')) as [{ params: Record<string, any> }]
   expect(params.NextStepDo).toEqual({ NextProcedure: '2' })
@@ -126,12 +129,16 @@ test('a stored order is changed, and its row with it', async ({ app, page }) => 
   await expect(form.getByRole('textbox', { name: '故障描述' })).not.toHaveValue('')
   await form.getByRole('button', { name: '机器信息：' }).click()
   const machine = page.getByRole('dialog', { name: '编辑明细' })
+  // only the pop-up hears the scanner, not the form below it
+  await page.evaluate(() => (window as any).ombrelayDevice.scan('SN-9'))
+  await expect(machine.getByRole('textbox', { name: '序列号' })).toHaveValue('SN-9')
+  expect(await app.sent('devicelist/list')).toHaveLength(0)
   await machine.getByRole('button', { name: '品牌类别' }).click()
   await app.top('pages/basics/baseinfo/index').getByRole('article').nth(1).locator('.card-bold').click()
   await machine.getByRole('button', { name: '保存' }).click()
   await form.getByRole('button', { name: '保存' }).click()
   await expect(row).toContainText('值班室')
   expect(await app.sent('service/update')).toMatchObject([
-    { params: { LinkMan: '值班室', LinkManId: '', ProductSn1: '', NextStepDo: {}, Details: [] } },
+    { params: { LinkMan: '值班室', LinkManId: '', ProductSn1: 'SN-9', NextStepDo: {}, Details: [] } },
   ])
 })
