@@ -1,3 +1,4 @@
+import { truthy } from '../core/listing'
 import { type Context, type Rec, entity, listOf, operations, present, refuse } from '../store'
 import { blank, date, same, stamp, take, without } from '../values'
 import { type Kind, exists, install, kinds, names, neighbour } from '../orders/kinds'
@@ -35,6 +36,10 @@ const machine =
   'DeviceId DeviceNo ProductSn1 ProductSn2 ProductBrandId ProductBrandName ProductClassId ProductClassName ' +
   'ProductModelId ProductModelName WarrantyId WarrantyName Fault'
 
+/** States can be typed, so orders keep only their names. */
+const named = (table: string, field: string) => (o: Rec, id: unknown, c: Context) =>
+  c.db.find(table, id)?.Name === o[field]
+
 function order(kind: Kind) {
   const { api, label, right } = kind
   return entity({
@@ -71,6 +76,12 @@ function order(kind: Kind) {
       Collaborator: (o, name) => String(o.Collaborator).includes(name),
       TechnicianId: (o, id) => isOf(o.TechnicianList, id),
       CollaboratorId: (o, id) => isOf(o.CollaboratorList, id),
+      ServiceProgressId: named('serviceprogress', 'ServiceProgressName'),
+      TestStateId: named('teststate', 'TestStateName'),
+      QualityStateId: named('qualitystate', 'QualityStateName'),
+      IsPosted: (o, posted) => !truthy(posted) || !!o.IsPosted,
+      isNoSendId: (o, without) => !truthy(without) || blank(o.SendId),
+      isNoReceiveId: (o, without) => !truthy(without) || blank(o.ReceiveId),
     },
     records: db => samples(db, kind),
     show: o => ({

@@ -86,6 +86,7 @@ export function samples(db: Database, kind: Kind): Rec[] {
         IsReject: i % 13 === 6 && CurStatus === 3,
         IsReturn: false,
         IsCancel: CurStatus === 11,
+        IsPosted: done && i % 3 === 0,
       },
       ...{
         RejectReason: i % 13 === 6 ? '资料不全' : '',
