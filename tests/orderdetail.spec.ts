@@ -1,0 +1,113 @@
+import { expect, test, type App } from './app'
+
+const view = 'pages/services/view'
+
+/** A row of a list with a button, found again by the order's number. */
+async function rowWith(app: App, list: string, button: string) {
+  const rows = app.top(list).getByRole('article')
+  const row = rows.filter({ has: app.page.getByRole('button', { name: button }) }).first()
+  const number = /FW\d+/.exec((await row.textContent()) ?? '')![0]
+  return { number, row: app.page.locator(`[data-page="${list}"] article`).filter({ hasText: number }) }
+}
+
+const agree = (app: App) => app.page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+
+/** A stored order as the back end has it. */
+const orders = async (app: App, token: string, filter: object) => {
+  const query = new URLSearchParams({ PageIndex: '1', PageSize: '100', ...filter })
+  const answer = await fetch(`${app.server.url}/api/service/list?${query}`, {
+    headers: { Authorization: 'OAuth ' + token },
+  })
+  return (await answer.json()).Data.Collection as Record<string, any>[]
+}
+
+test('a technician takes an order on and completes it on its own page; the list below follows', async ({
+  app,
+  page,
+}) => {
+  await app.open('pages/services/handle', 'wang')
+  const { row, number } = await rowWith(app, 'pages/services/handle', '确认')
+  await app.fail('service/get', 'delay', { ms: 1500 })
+  await row.locator('.card-bold').first().click()
+
+  const order = app.top(view)
+  // the row tells enough while the rest is on its way
+  await expect(order).toContainText(number, { timeout: 1000 })
+  await order.getByRole('button', { name: '确认' }).click()
+  await agree(app)
+  await expect(order).toContainText('处理中')
+  await page.goBack()
+  await expect(row.getByRole('button', { name: '完工' })).toBeVisible()
+
+  await row.locator('.card-bold').first().click()
+  await order.getByRole('button', { name: '完工' }).click()
+  await agree(app)
+  await expect(order).toContainText('待结算')
+  await expect(order.getByRole('button', { name: '完工' })).toHaveCount(0)
+  await page.goBack()
+  await expect(app.top('pages/services/handle')).toBeVisible()
+  await expect(row).toHaveCount(0)
+})
+
+test('a link that knows only the order’s key; a deleted picture and a "%" after a change', async ({ app, page }) => {
+  const { Token } = await app.dev('session?user=admin')
+  const waiting = await orders(app, Token, { DataType: '调度派工' })
+  const { Gid } = waiting.find(({ BillId }) => BillId.endsWith('0003'))!
+  await app.open(`${view}?d=${encodeURIComponent(JSON.stringify({ Gid }))}`)
+  const order = app.top(view)
+  const pictures = order.getByRole('button', { name: /^查看/ })
+  await expect(pictures).toHaveCount(2)
+
+  await order.getByRole('button', { name: '更多', exact: true }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '修改' }).click()
+  const form = app.top('pages/services/create')
+  for (const name of ['删除铭牌.jpg', '删除现场.jpg']) await form.getByRole('button', { name }).click()
+  await form.getByRole('textbox', { name: '备注' }).fill('配件打 50% 折')
+  await form.getByRole('button', { name: '保存' }).click()
+  await expect(order).toContainText('配件打 50% 折')
+  await expect(pictures).toHaveCount(0)
+})
+
+test('a clerk barred from telephone numbers sees none; to read only, an order offers nothing', async ({
+  app,
+  page,
+}) => {
+  const { Token } = await app.dev('session?user=admin')
+  const [found] = await orders(app, Token, { DataType: '客户结算' })
+  const target = `${view}?d=${encodeURIComponent(JSON.stringify({ Gid: found!.Gid, Id: found!.Id }))}`
+
+  await app.open(target, 'li')
+  const order = app.top(view)
+  await expect(order).toContainText(found!.LinkMan)
+  await expect(order.getByRole('button', { name: '结算' })).toBeVisible()
+  await expect(order).not.toContainText(found!.Tel)
+
+  await page.goto('about:blank')
+  await app.open(target + '&f=true', 'li')
+  await expect(order).toContainText(found!.LinkMan)
+  await expect(order.getByRole('button', { name: /^(结算|更多|更多功能)$/ })).toHaveCount(0)
+})
+
+test('a technician barred from prices sees no fees, and calls and drives with one tap', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    Object.assign(window, { ombrelayDevice: { onlyWatch: true } })
+    localStorage.setItem('hasRightByPhone', 'true')
+  })
+  const { Token } = await app.dev('session?user=admin')
+  const found = (await orders(app, Token, { DataType: '客户结算' })).find(({ Coordinates }) => Coordinates)!
+  await app.open(`${view}?d=${encodeURIComponent(JSON.stringify({ Gid: found.Gid, Id: found.Id }))}`, 'wang')
+  const order = app.top(view)
+  await order.getByRole('button', { name: '显示更多' }).last().click()
+  await expect(order).toContainText('受理时间')
+  await expect(order).not.toContainText('服务费')
+
+  await order.getByRole('button', { name: found.Tel }).click()
+  await order.getByRole('button', { name: found.Adr }).click()
+  await page.getByRole('button', { name: '高德地图' }).click()
+  await expect
+    .poll(() => page.evaluate(() => (window as any).ombrelayDevice.calls))
+    .toEqual([
+      { what: 'dial', value: found.Tel },
+      { what: 'openApp', value: expect.stringContaining(encodeURIComponent(found.Coordinates)) },
+    ])
+})
