@@ -18,6 +18,17 @@ export const assumed = {
   closeProject: 'project/close',
   completeProject: 'project/complete',
   restartProject: 'project/start',
+  /** gives customers to another salesman; takes ids and SellerId */
+  assignCustomer: 'customerlist/distribute',
+  /** the query of service contracts: their status as it is shown */
+  contractStatus: 'CurStatusName',
+  /** ends a contract before its time; takes ids */
+  endContract: 'servicecontract/end',
+  /** sends technicians on a maintenance visit; takes ids and TecMemberIds */
+  dispatchMaintenance: 'maintenanceallot/dispatch',
+  /** a complaint that is withdrawn, and one that was seen to; the latter also takes HandleResult and HandleContent */
+  cancelComplaint: 'customercomplaint/cancel',
+  handleComplaint: 'customercomplaint/handle',
   /** lists how much each depot holds of the goods item GoodsGid */
   depotStock: 'depotstock',
   /** lists the incoming batches, under "stock" */

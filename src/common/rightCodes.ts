@@ -270,6 +270,9 @@ export const rightCodes = {
   disassembling: document('ck_cz'),
   scrapRetrofit: document('ck_bf'),
 
+  serviceContract: { ...document('kh_fwht'), end: 'kh_fwht_zz' },
+  complaint: { ...catalogue('kh_khts'), cancel: 'kh_khts_qx', handle: 'kh_khts_cl' },
+
   payable: document('cw_fk'),
   receivable: document('cw_sk'),
   badDebt: document('cw_hz'),
@@ -321,6 +324,8 @@ const kindNames: Record<keyof typeof rightCodes, [area: string, kind: string]> =
   allocate: ['仓库', '调拨单'],
   disassembling: ['仓库', '拆装单'],
   scrapRetrofit: ['仓库', '报废翻新单'],
+  serviceContract: ['客户', '服务合同'],
+  complaint: ['客户', '客户投诉'],
   payable: ['财务', '付款单'],
   receivable: ['财务', '收款单'],
   badDebt: ['财务', '坏账注销'],
@@ -343,6 +348,9 @@ const actionNames: Record<string, string> = {
   unauditing: '反审核',
   share: '分享',
   close: '终止',
+  end: '终止',
+  cancel: '取消',
+  handle: '处理',
   complete: '完成',
   restart: '重启',
 }

@@ -50,8 +50,9 @@ const devicePrefix = 'device.'
 export const store = {
   get: (key: string) => backing.get(key) ?? '',
   set: (key: string, value: string) => backing.set(key, value),
-  clear() {
-    for (const key of backing.keys()) if (!key.startsWith(devicePrefix)) backing.remove(key)
+  /** All keys, or those that begin so. */
+  clear(prefix = '') {
+    for (const key of backing.keys()) if (key.startsWith(prefix) && !key.startsWith(devicePrefix)) backing.remove(key)
   },
 }
 

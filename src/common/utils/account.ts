@@ -5,9 +5,13 @@ import { relaunch } from '@/shell/stack'
 import { settings } from '../settings'
 import { showModal } from './feedback'
 import { peek, postRequest } from './request'
-import { isNull } from './text'
+import { getUserData } from './session'
+import { isNull, isRecord } from './text'
 
 export const workbench = '/pages/tabbar/staging/staging'
+
+/** Keys of answers that a start shows until newer ones come. They belong to one account: a sign-in drops them. */
+export const seenPrefix = 'seen.'
 
 /** Rights and settings must be there before a page reads them; the app covers itself until `ready`. */
 export const accountState = ref<'ready' | 'loading' | 'failed'>('ready')
@@ -17,15 +21,14 @@ export async function loadAccountDetail(): Promise<boolean> {
   const token = store.get('token')
   const detail = await peek('member/getaccountdetail', {}, 'POST')
   // another account may have signed in meanwhile
-  if (token !== store.get('token')) return false
-  if (!detail || typeof detail !== 'object') return false
+  if (token !== store.get('token') || !isRecord(detail)) return false
   store.set('userdata', JSON.stringify(detail))
   return true
 }
 
 /** Opens the workbench: at once when rights are known from before, else as soon as they are. */
 export async function enterApp() {
-  if (store.get('userdata')) loadAccountDetail()
+  if (Object.keys(getUserData()).length) loadAccountDetail()
   else {
     accountState.value = 'loading'
     const token = store.get('token')
@@ -71,6 +74,7 @@ export async function signIn(
     res.Msg ? showModal(res.Msg) : showFailed()
     return false
   }
+  store.clear(seenPrefix)
   store.set('username', username)
   store.set('user', JSON.stringify(res.Data.User ?? {}))
   store.set('token', res.Data.Token)

@@ -3,14 +3,14 @@ import { settings } from '../settings'
 import { isNull } from './text'
 
 /** A stored value that is not blank takes the built-in one's place. */
-const stored = (key: string, builtIn: string) => {
+const stored = <T>(key: string, builtIn: T) => {
   const value = store.get(key)
   return isNull(value) ? builtIn : value
 }
 
 export const hostUrl = () => stored('HostUrl', settings.hostUrl)
 export const hostFileUrl = () => settings.hostFileUrl
-export const AppId = () => stored('AppId', String(settings.appId))
+export const AppId = () => stored('AppId', settings.appId)
 export const AppGid = () => settings.appGid
 export const AppName = () => stored('AppName', '版')
 export const AppModuleGid = settings.appModuleGid

@@ -3,6 +3,7 @@ import type { ApiResponse } from '../types'
 import { AppModuleName, AppName, hostUrl } from './constants'
 import { confirm, showActionSheet, showModal } from './feedback'
 import { endSession, getToken, isAndroid } from './session'
+import { same } from './text'
 
 /** What became of one request, as the completion callback sees it. `data` is absent when no answer came. */
 export interface TransportResult {
@@ -99,11 +100,14 @@ export async function getRequest<T = any>(
   const token = Number(anonymous) === 1 ? '' : getToken()
   const result = await exchange(path + queryText((params ?? {}) as Record<string, unknown>), { method: 'GET' }, token)
   const outcome = judge<T>(result, [])
-  if (outcome.end === 'success') onSuccess?.(outcome.res)
-  else if (outcome.end === 'none') result.statusCode === 0 && showModal(lostConnection)
-  else if (outcome.res.ErrorCode === sessionEnded) endSessionOf(token)
-  else confirm(outcome.res.Msg ?? '')
-  onComplete?.(result)
+  try {
+    if (outcome.end === 'success') onSuccess?.(outcome.res)
+    else if (outcome.end === 'none') result.statusCode === 0 && showModal(lostConnection)
+    else if (same(outcome.res.ErrorCode, sessionEnded)) endSessionOf(token)
+    else confirm(outcome.res.Msg ?? '')
+  } finally {
+    onComplete?.(result)
+  }
   return outcome
 }
 
@@ -119,7 +123,7 @@ export async function peek<T = any>(
       ? await exchange(path, { method, body: bodyText({ ...params }) }, token)
       : await exchange(path + queryText({ ...params }), { method, priority: 'low' }, token)
   const { end, res } = judge<T>(result, [])
-  if (end === 'error' && res?.ErrorCode === sessionEnded) endSessionOf(token)
+  if (end === 'error' && same(res?.ErrorCode, sessionEnded)) endSessionOf(token)
   return end === 'success' ? res?.Data : undefined
 }
 
@@ -140,18 +144,17 @@ export async function postRequest<T = any>(
   const token = getToken()
   const result = await exchange(path, { method: 'POST', body: bodyText(record) }, token)
   const outcome = judge<T>(result, doneAllTheSame)
-  if (outcome.end === 'success') onSuccess?.(outcome.res)
-  else if (outcome.end === 'none') showModal(transportMessage(result.errMsg))
-  else if (outcome.res.ErrorCode === sessionEnded) endSessionOf(token)
-  else if (duplicates[outcome.res.ErrorCode!]) {
+  const duplicate = outcome.end === 'error' && duplicates[outcome.res.ErrorCode!]
+  try {
+    if (outcome.end === 'success') onSuccess?.(outcome.res)
+    else if (outcome.end === 'none') showModal(transportMessage(result.errMsg))
+    else if (same(outcome.res.ErrorCode, sessionEnded)) endSessionOf(token)
+    else if (!duplicate) confirm((outcome.res.Msg ?? '').replace('<br>', '\n'), () => onErrorConfirmed?.(outcome.res))
+  } finally {
     onComplete?.(result)
-    const again = await askDuplicate(outcome.res, record)
-    return again ? postRequest(path, record, onSuccess, onComplete, onErrorConfirmed) : outcome
-  } else
-    confirm((outcome.res.Msg ?? '').replace('<br>', '\n')).then(
-      confirmed => confirmed && onErrorConfirmed?.(outcome.res),
-    )
-  onComplete?.(result)
+  }
+  if (duplicate && (await askDuplicate(duplicate, outcome.res?.Msg, record)))
+    return postRequest(path, record, onSuccess, onComplete, onErrorConfirmed)
   return outcome
 }
 
@@ -169,9 +172,12 @@ function transportMessage(errMsg: string) {
 }
 
 /** The back end found a record of the same name or number; true when the user wants another one anyway. */
-async function askDuplicate(res: ApiResponse, record: Record<string, unknown>) {
-  const { list, key, hint, allow } = duplicates[res.ErrorCode!]!
-  const message = res.Msg ? [`${res.Msg}\n${hint}`] : []
+async function askDuplicate(
+  { list, key, hint, allow }: Duplicate,
+  msg: string | undefined,
+  record: Record<string, unknown>,
+) {
+  const message = msg ? [`${msg}\n${hint}`] : []
   const chosen = await showActionSheet([...message, '查看详情', '确定'])
   if (chosen === '查看详情') openPage(list + encodeURIComponent(String(record[key] ?? '')))
   if (chosen !== '确定') return false

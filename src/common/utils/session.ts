@@ -2,7 +2,7 @@ import { store, stored } from '@/platform/store'
 import { systemName } from '@/platform/system'
 import { relaunch } from '@/shell/stack'
 import type { SystemSet } from '../systemSet'
-import { isNull } from './text'
+import { isNull, isRecord } from './text'
 
 export interface SessionUser {
   IsTeamManager: boolean
@@ -31,7 +31,8 @@ function recordReader<T extends object>(key: string) {
     const kept = store.get(key)
     if (kept !== text) {
       text = kept
-      record = stored(kept) ?? {}
+      const found = stored<T>(kept)
+      record = isRecord(found) ? found : {}
     }
     return record
   }

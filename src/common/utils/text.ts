@@ -7,6 +7,8 @@ export const isNull = (value: unknown) =>
     .replace(/&nbsp;/gi, '')
     .trim() === ''
 
+export const isRecord = (value: unknown): value is Rec => !!value && typeof value === 'object' && !Array.isArray(value)
+
 /** Codes come as numbers or texts; nothing at all equals the empty text. */
 export const same = (a: unknown, b: unknown) => String(a ?? '') === String(b ?? '')
 

@@ -1,11 +1,11 @@
 import { reactive } from 'vue'
 import type { Count } from '@/common/entries'
 import type { PagedResult } from '@/common/types'
-import { peek } from '@/common/utils'
+import { peek, seenPrefix } from '@/common/utils'
 import { store, stored } from '@/platform/store'
 import { usePage } from '@/shell'
 
-const storeKey = 'counts'
+const storeKey = seenPrefix + 'counts'
 const keyOf = ({ list, query }: Count) => list + JSON.stringify(query ?? {})
 
 /** Sizes of lists: those of last time at once, each new one as it comes. */
