@@ -10,6 +10,8 @@ test.beforeEach(({ page }) =>
   }),
 )
 
+const lastSent = async (app: App, path: string) => (await app.sent(path)).at(-1)!.params
+
 /** Chooses an entry of a list that lies on top of the form. */
 async function pick(app: App, list: string, text: string) {
   await app.top(list).getByRole('article').filter({ hasText: text }).first().locator('.card-bold').first().click()
@@ -25,6 +27,13 @@ test('an order for one machine is taken in with its photo, and its list is offer
   await app.open(create)
   const form = app.top(create)
   const save = form.getByRole('button', { name: '保存' })
+  async function upload(name: string) {
+    const chooser = page.waitForEvent('filechooser')
+    await form.getByRole('button', { name: '故障附件' }).click()
+    await page.getByRole('button', { name: '从相册选择' }).click()
+    await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
+    await expect(form.getByRole('button', { name: '查看' + name })).toBeVisible()
+  }
   await expect(form).toContainText('上门维修')
 
   await form.getByRole('button', { name: '机器 点击选择机器' }).click()
@@ -36,25 +45,30 @@ test('an order for one machine is taken in with its photo, and its list is offer
   await page.getByRole('button', { name: '确定', exact: true }).click()
   await form.getByRole('textbox', { name: '故障描述' }).fill('卡纸')
 
-  const chooser = page.waitForEvent('filechooser')
-  await form.getByRole('button', { name: '故障附件' }).click()
-  await page.getByRole('button', { name: '从相册选择' }).click()
-  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
-  await expect(form.getByRole('button', { name: '查看a.png' })).toBeVisible()
-
+  await upload('a.png')
   await app.fail('service/create', 'garbage')
   await save.click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(form.getByRole('textbox', { name: '故障描述' })).toHaveValue('卡纸')
   await save.click()
   await page.getByText('受理成功！服务工单转入"待派工"状态！').waitFor()
-  const [{ params }] = (await app.sent('service/create')).slice(-1) as [{ params: Record<string, any> }]
+  const params = await lastSent(app, 'service/create')
   expect(params).toMatchObject({ Fault: '卡纸', Details: [], NextStepDo: { NextProcedure: '2' }, TimeLimit: 7 })
   expect(params.AttachmentIds).toHaveLength(1)
   expect(params.DeviceId).toBeGreaterThan(0)
 
   await page.getByRole('button', { name: '查看', exact: true }).click()
-  await expect(app.top('pages/services/dispatch').getByRole('article').first()).toContainText('城东印刷厂')
+  const row = app.top('pages/services/dispatch').getByRole('article').first()
+  await expect(row).toContainText('城东印刷厂')
+
+  // a photo that is quicker than the stored order joins the one that it has
+  await app.fail('service/get', 'delay', { ms: 3000 })
+  await row.getByRole('button', { name: '修改' }).click()
+  await upload('b.png')
+  await save.click()
+  await expect(row).toBeVisible()
+  const changed = await lastSent(app, 'service/update')
+  expect(changed.AttachmentIds).toEqual([params.AttachmentIds[0], expect.any(Number)])
 })
 
 test('three machines of one customer, two of them copied', async ({ app, page }) => {
@@ -98,7 +112,7 @@ test('three machines of one customer, two of them copied', async ({ app, page })
   await expect(form).toContainText('多机受理')
   await expect(form).toContainText('数量：3')
 
-  const [{ params }] = (await app.sent('service/create')) as [{ params: Record<string, any> }]
+  const params = await lastSent(app, 'service/create')
   expect(params.NextStepDo).toEqual({ NextProcedure: '2' })
   expect(params.ProductSn1).toBe('')
   expect(params.Details).toMatchObject([

@@ -1,6 +1,6 @@
 import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
 import { fmtData } from '@/common/globals'
-import { getL, getModel, postRequest, showModal, showToast } from '@/common/utils'
+import { getL, getModel, postRequest, same, showModal, showToast } from '@/common/utils'
 import type { InputLayout, LayoutList, Rec } from '@/common/types'
 import { useAttachments } from '@/components/attachments'
 import { formIsReady } from '@/components/form'
@@ -20,6 +20,12 @@ export interface Edited {
   /** the last word before a save: a text is shown and nothing is sent */
   check?(record: Rec): string | undefined | false
 }
+
+/** Stored records with those that came meanwhile after them. */
+export const joined = <R extends Rec>(stored: R[], more: R[]) => [
+  ...stored,
+  ...more.filter(({ Id }) => !stored.some(known => same(known.Id, Id))),
+]
 
 /**
  * Entering and changing one record, with its one save. A stored record can be saved only after it has been read whole:
@@ -63,8 +69,10 @@ export function useEditing(edited: Edited) {
   function take(stored: Rec) {
     fmtData(layout.value!, stored)
     edited.loaded?.(stored)
+    const chosen = files.list.value
     // what the user has changed meanwhile stays
     for (const key in stored) if (record[key] === handedOver[key]) record[key] = stored[key]
+    if (Array.isArray(stored.Attachments)) files.list.value = joined(stored.Attachments, chosen)
   }
   load()
 

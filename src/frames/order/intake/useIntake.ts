@@ -4,7 +4,7 @@ import type { Rec } from '@/common/types'
 import type { FormItem } from '@/components/form'
 import { beginBill } from '../../beginBill'
 import { fillEmpty, linesOf } from '../../document/kind'
-import { useEditing } from '../../useEditing'
+import { joined, useEditing } from '../../useEditing'
 import { offerNextList } from '../moves'
 import { idsOf, peopleOf, type Person } from '../people'
 import type { OrderKind } from '../types'
@@ -32,19 +32,25 @@ export function useIntake(kind: OrderKind) {
       beginBill(order, 'yyyy-MM-dd HH:mm')
       loadDefaults(order)
     },
-    loaded(order) {
-      const lines = linesOf(order, 'Details')
-      isMultiple.value = lines.length > 1
-      if (lines.length === 1) unfoldLine(order, lines[0]!, sections.value.machine)
-      TecList.value = peopleOf(order.TechnicianList)
-      CollaboratorList.value = peopleOf(order.CollaboratorList)
+    loaded(whole) {
+      const stored = linesOf(whole, 'Details')
+      if (stored.length === 1) unfoldLine(whole, stored[0]!, sections.value.machine)
+      isMultiple.value ||= stored.length > 1
+      order.Details = joined(stored, lines.value)
+      TecList.value = joined(peopleOf(whole.TechnicianList), TecList.value)
+      CollaboratorList.value = joined(peopleOf(whole.CollaboratorList), CollaboratorList.value)
     },
     lists() {
       const { more, upper, machine } = sections.value
       const open = [locks.base ? [] : more, locks.customer ? [] : upper]
       return isMultiple.value ? open : [...open, machine]
     },
-    check: () => isNew && intake.firstSteps && firstStepProblem(first.value),
+    check() {
+      if (intake.firstSteps) return isNew && firstStepProblem(first.value)
+      const lacks = (name: string, people: Person[]) => sections.value.own(name)?.IsMust && !people.length
+      if (lacks('TechnicianIds', TecList.value)) return '主负责人不能为空！'
+      if (lacks('CollaboratorIds', CollaboratorList.value)) return '协作人不能为空！'
+    },
   })
   const { record: order, layout, isStored } = editing
   const isNew = !isStored
