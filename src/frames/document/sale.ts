@@ -3,7 +3,7 @@ import { decimalFmt } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card, Line, Piece } from '@/components/card'
 import type { Ctx } from '../types'
-import { goodsCard, goodsHead } from './goods'
+import { goodsCard, goodsHead, remark } from './goods'
 import { projectAndRemark, statusBadge } from './list'
 import { tradeLines } from './trade'
 
@@ -18,21 +18,32 @@ const amount = (l: Rec, { noMoney }: Ctx): Line => [
   ],
 ]
 const withTax = (l: Rec, { noMoney }: Ctx): Line =>
-  !noMoney && [['含税金额：', { t: decimalFmt(l.GoodsAmount), color: 'blue' }], `税额：${decimalFmt(l.TaxAmount)}`]
+  !noMoney && [{ t: `含税金额：${decimalFmt(l.GoodsAmount)}`, color: 'blue' }, `税额：${decimalFmt(l.TaxAmount)}`]
 
 export const saleCard = (l: Rec, c: Ctx, ...more: Line[]): Card =>
   goodsCard(l, [...goodsHead(l, 'always'), amount(l, c), withTax(l, c), ...more])
 
-/** Their view pages sum up under the lines only. */
-export const saleLines: typeof tradeLines = (targetType, more) =>
-  tradeLines(targetType, { heading: () => [{ t: '货品', bold: true }], ...more })
+/** Their view pages sum up under the lines only, and say that there is no remark. */
+export const saleLines = (targetType: string, more: Partial<Parameters<typeof tradeLines>[1]> = {}) =>
+  tradeLines(targetType, {
+    heading: () => [{ t: '货品', bold: true }],
+    card: (l, on, c) => saleCard(l, c, remark(l, on === 'view' ? 'always' : undefined)),
+    ...more,
+  })
 
-/** A row of a list; `gone` is what has been delivered, or has come back, under its label. */
-export const saleRow = (r: Rec, c: Ctx, gone: [label: string, qty: unknown], moved?: Piece): Card => ({
+interface Row {
+  /** what has been delivered, or has come back, under its label */
+  gone: [label: string, qty: unknown]
+  moved?: Piece
+  /** in place of the bill's date */
+  dates?: Line
+}
+export const saleRow = (r: Rec, { noMoney }: Ctx, { gone: [label, qty], moved, dates }: Row): Card => ({
   lines: [
     [{ t: r.CustomerName, bold: true }, [statusBadge(r), moved]],
-    [[r.BillId, formatShortDate(r.BillDate)], [r.DepartmentName, r.OperatorName].filter(Boolean).join('/')],
-    [`数量：${r.Qty ?? 0}，${gone[0]}：${gone[1] ?? 0}${c.noMoney ? '' : `，合计：¥${r.RealAmount ?? 0}`}`],
+    [[r.BillId, !dates && formatShortDate(r.BillDate)], [r.DepartmentName, r.OperatorName].filter(Boolean).join('/')],
+    dates,
+    [`数量：${r.Qty ?? 0}，${label}：${qty ?? 0}${noMoney ? '' : `，合计：¥${r.RealAmount ?? 0}`}`],
     ...projectAndRemark(r),
   ],
 })

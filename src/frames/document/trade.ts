@@ -1,18 +1,39 @@
 import { billStatus, placeholder, sltStaff } from '@/common/globals'
-import { decimalFmt, goodsAmounts, qtyCalculation, sumDocument, sumMoney, toNumber } from '@/common/utils'
+import {
+  decimalFmt,
+  getDefaultStock,
+  goodsAmounts,
+  qtyCalculation,
+  sumDocument,
+  sumMoney,
+  toNumber,
+} from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
 import type { Card, Line, Piece } from '@/components/card'
 import { openPage } from '@/shell'
-import type { Action, Ctx } from '../types'
+import type { Action, Ctx, Filter } from '../types'
+import { sharing } from './actions'
 import { contact, given, openLines, pickOpen, readDocument } from './cites'
-import { goodsLine, goodsLines, takeFields } from './goods'
-import { linesOf } from './kind'
-import { byDates, byDepartment, byStatus, operatorAndDate, projectAndRemark, statusBadge } from './list'
+import { batch, goodsLine, goodsLines, outgoingBatch, takeFields } from './goods'
+import { fillDefault, linesOf } from './kind'
+import {
+  attachments,
+  byDates,
+  byDepartment,
+  byStatus,
+  more,
+  operatorAndDate,
+  projectAndRemark,
+  statusBadge,
+} from './list'
 import type { Cite, DocumentKind, LineSet } from './types'
 
 /** What purchases and sales of all kinds share: tax, a discount on the whole document, lists with a total. */
 
 export const tradeDocument = (kind: DocumentKind): DocumentKind => ({
+  start(document) {
+    if (kind.upper?.includes('StockId')) getDefaultStock(fillDefault(document, 'Stock'))
+  },
   sum: document => sumDocument(document, linesOf(document, 'Details')),
   amounts: () => import('./WholeAmounts.vue'),
   files: true,
@@ -36,6 +57,9 @@ const tradeLine =
     return line
   }
 
+/** Batches of goods on their way back: the one chosen here, and the one that the cited document names. */
+export const returnedBatches = (l: Rec): Line[] => [outgoingBatch(l), batch(l, 'form')[0]]
+
 const money = (label: string, value: unknown) => `${label}¥${decimalFmt(value)}`
 
 /** The totals under the lines; discount and tax only where there are any. */
@@ -46,7 +70,7 @@ const totals = (d: Rec, { noMoney }: Ctx): Line[] => [
 ]
 
 /** Goods lines with tax and discount. */
-export const tradeLines = (targetType: string, more: Parameters<typeof goodsLines>[1] & Pick<LineSet, 'card'>) =>
+export const tradeLines = (targetType: string, own: Parameters<typeof goodsLines>[1] & Pick<LineSet, 'card'>) =>
   goodsLines(targetType, {
     toLine: tradeLine(targetType),
     heading: (d, { noMoney }) => [
@@ -54,28 +78,32 @@ export const tradeLines = (targetType: string, more: Parameters<typeof goodsLine
       [`合计数量：${d.Qty ?? 0}`, !noMoney && money('含税金额：', d.GoodsAmount)],
     ],
     totals,
-    ...more,
-    show: { ShowTax: true, ShowDis: true, EditPrice: true, ...more.show },
+    ...own,
+    show: { ShowTax: true, ShowDis: true, EditPrice: true, ...own.show },
   })
 
 // ---------- lists ----------
 
 const sides = {
-  purchase: { barred: 'sj_jz_ckjg', placeholder: placeholder.p, counterpart: 'SupplierId' },
-  sell: { barred: 'sj_jz_ckckj', placeholder: placeholder.s, counterpart: 'CustomerId' },
+  purchase: { barred: 'sj_jz_ckjg', placeholder: placeholder.p, counterpart: 'SupplierId', of: 'purchases/purchase' },
+  sell: { barred: 'sj_jz_ckckj', placeholder: placeholder.s, counterpart: 'CustomerId', of: 'sells/sell' },
 }
 
 interface TradeList extends Partial<DocumentKind['list']> {
   card: DocumentKind['list']['card']
   /** what the status filter offers beyond the usual entries */
   states?: Option[]
+  dates?: Filter
 }
 
 /** The opener may ask for one status and one counterpart; as a picker the list keeps to that status. */
-export const tradeList = (side: keyof typeof sides, { states = [], ...list }: TradeList): DocumentKind['list'] => {
-  const { counterpart, ...about } = sides[side]
+export const tradeList = (
+  side: keyof typeof sides,
+  { states = [], dates = byDates, ...list }: TradeList,
+): DocumentKind['list'] => {
+  const { counterpart, barred, placeholder } = sides[side]
   return {
-    ...about,
+    ...{ barred, placeholder },
     requestParams: params => ({
       CurStatus: params.CurStatus ?? '',
       [counterpart]: params[counterpart.toLowerCase()] ?? '',
@@ -85,7 +113,7 @@ export const tradeList = (side: keyof typeof sides, { states = [], ...list }: Tr
       { ...byStatus, options: [...billStatus, ...states], when: c => !c.picking },
       { key: 'OperatorId', title: '业务员', pick: (event, done) => sltStaff(event, done, '业务员') },
       byDepartment,
-      byDates,
+      dates,
     ],
     footer: (rows, c) => !c.noMoney && ['总金额：', `¥ ${sumMoney(rows, 'GoodsAmount')}`],
     ...list,
@@ -114,12 +142,16 @@ export const tradeRow = (r: Rec, { noMoney }: Ctx, { title, moved, place }: Row)
   ],
 })
 
-/** The expenses of a document; `bt` tells its kind to the page. */
-export const expenses = (page: string, bt: number): Action => ({
-  text: '费用支出',
-  when: (_, c) => c.R.showExpense,
-  run: r => void openPage(`${page}?bt=${bt}&d=${encodeURIComponent(JSON.stringify(r))}`),
-})
+/** "更多" of kinds that have expenses; `bt` tells the kind to their page. */
+export const tradeMenu = (side: keyof typeof sides, about: { code: string; name: string }, bt: number): Action => {
+  const expenses: Action = {
+    text: '费用支出',
+    when: (_, c) => c.R.showExpense,
+    run: r =>
+      void openPage(`/pages/${sides[side].of}/expense/index?bt=${bt}&d=${encodeURIComponent(JSON.stringify(r))}`),
+  }
+  return more([expenses, attachments(about), sharing(about)])
+}
 
 // ---------- citing ----------
 

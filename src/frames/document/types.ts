@@ -36,6 +36,8 @@ export interface DocumentKind extends Guarded {
   more?: LayoutItem[]
   /** edits whole-document amounts; stands under the lines and gets `document` and `c`, tells `change` */
   amounts?: Loader
+  /** a part that no other kind has, above the files; gets `document`, and on the view page its `host` */
+  extra?: Loader
   /** setting that switches the operator's signature */
   sign?: string
   /** whether documents have files: a setting's name, or always */
