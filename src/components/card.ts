@@ -21,5 +21,11 @@ export interface Card {
   lines: Line[]
 }
 
+/** A telephone number; what is too short for one is not dialled. */
+export const telephone = (number: unknown): Piece => {
+  const t = String(number ?? '')
+  return t.length < 3 ? { t, color: 'blue' } : { t, dial: true }
+}
+
 /** A value with its label, and what a tap on it opens. */
 export type ValueRow = [label: string, value: unknown, open?: () => void]

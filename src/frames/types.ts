@@ -123,8 +123,8 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   card(record: R, c: Ctx): Card
   /** takes taps on the picture; without it they belong to the row */
   tapPicture?(record: R): void
-  /** whether a changed record still belongs here; one that does not leaves the list */
-  keeps?(record: R): unknown
+  /** whether a changed record still belongs here by the query in force; one that does not leaves the list */
+  keeps?(record: R, query: ListQuery): unknown
   /** buttons under a row, in screen order */
   actions?: Action<R>[]
   /** a tap on a row while nothing is being chosen; absent: the view page opens; false: rows are not tapped */

@@ -1,7 +1,7 @@
 import { inputVali } from '@/common/utils'
 import { isAsking } from '@/common/utils/feedback'
 import type { LayoutList, Rec } from '@/common/types'
-import { fieldsOf } from './layout'
+import { fieldsOf, isAuto } from './layout'
 import { commitTyping } from './typing'
 
 export { fieldsOf, formItem, type FormItem } from './layout'
@@ -14,5 +14,7 @@ export { commitTyping } from './typing'
 export function formIsReady(record: Rec, ...lists: (LayoutList | null | undefined)[]) {
   commitTyping()
   if (isAsking()) return false
-  return lists.flatMap(fieldsOf).every(item => (item.when && !item.when(record)) || inputVali(item, record))
+  return lists
+    .flatMap(fieldsOf)
+    .every(item => (item.when && !item.when(record)) || isAuto(item, record) || inputVali(item, record))
 }

@@ -16,6 +16,8 @@ export interface FormItem extends LayoutItem {
   when?(record: Rec): unknown
   /** a button at the end of a typed field */
   action?: { text: string; run(record: Rec): void }
+  /** a flag of the record: while it is set, the back end fills the field by itself */
+  autoBy?: string
   /** keypad of a text field */
   keys?: 'tel' | 'email' | 'url' | 'numeric'
   /** most letters that can be typed */
@@ -41,3 +43,6 @@ export const formItem = (
 /** The fields of a list in order; entries that name no field are left out. */
 export const fieldsOf = (list: LayoutList | null | undefined): FormItem[] =>
   Array.isArray(list) ? flatItems(list).filter((item): item is LayoutItem => !!item?.InputName) : []
+
+/** Whether the back end fills the field when the record is saved. */
+export const isAuto = ({ autoBy }: FormItem, record: Rec) => !!autoBy && !!record[autoBy]

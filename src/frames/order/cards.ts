@@ -1,7 +1,7 @@
 import { formatDur, utcToLocal } from '@/common/globals'
 import { EnableSet, isNull, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import type { Line, Piece, Tone } from '@/components/card'
+import { telephone, type Line, type Piece, type Tone } from '@/components/card'
 import type { OrderKind } from './types'
 
 type CardOf = OrderKind['card']
@@ -53,10 +53,9 @@ const head = (o: Rec): Line[] => [
 ]
 
 const contact = (o: Rec, label: string, noTel: boolean): Line => [
-  [label + (o.LinkMan ?? ''), !noTel && isSet(o.Tel) && telephone(String(o.Tel))],
+  [label + (o.LinkMan ?? ''), !noTel && isSet(o.Tel) && telephone(o.Tel)],
   labelled('保修：', o.WarrantyName),
 ]
-const telephone = (t: string): Piece => (t.length < 3 ? { t, color: 'blue' } : { t, dial: true })
 
 const address = (o: Rec): Line => [labelled('地址：', joined(isSet(o.AreaId) && o.AreaName, o.Adr))]
 const people = (o: Rec): Line => [labelled('主负责人：', o.Technician), labelled('协作人：', o.Collaborator)]

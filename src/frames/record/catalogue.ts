@@ -1,6 +1,6 @@
 import type { Rec } from '@/common/types'
-import type { Line, Piece } from '@/components/card'
-import type { Filter, ListPage } from '../types'
+import { telephone, type Line, type Piece } from '@/components/card'
+import type { Ctx, Filter, ListPage } from '../types'
 
 /** Stopped records are listed only on demand, and marked. */
 export const showStopped: Filter = { title: '筛选', panel: [{ label: '显示停用', key: 'IsShowStopUse', is: 'check' }] }
@@ -25,3 +25,8 @@ export const startsFiltered =
 
 /** The first line of a catalogue's row. */
 export const nameLine = (r: Rec, name: unknown = r.Name): Line => [{ t: name, bold: true }, stoppedBadge(r)]
+
+/** Whom to ask for, and the number for those who may see it. */
+export const contactLine = (r: Rec, c: Ctx, label = '联系人：'): Line => [
+  [label + (r.LinkMan ?? ''), !c.noTel && telephone(r.Tel)],
+]

@@ -1,5 +1,5 @@
 import { EnableSet, PJ } from '@/common/utils'
-import type { InputLayout, LayoutItem } from '@/common/types'
+import type { InputLayout, LayoutItem, LayoutList } from '@/common/types'
 import { fieldsOf, type FormItem } from '@/components/form'
 import type { Params } from '../types'
 import type { RecordDeclaration, RecordKind } from './types'
@@ -11,18 +11,40 @@ const usualBlocks: NonNullable<RecordKind['blocks']> = [['TopList', 'UpperList']
 
 const phones = ['Tel', 'Mobile']
 
-/** The fields of each block that has any. */
-export function blocksOf({ blocks = usualBlocks, titles, hidden }: RecordKind, layout?: InputLayout, isStored = true) {
+/** The fields of some lists, as the kind wants them shown. */
+function shownFields({ fields, hidden }: RecordKind, lists: (LayoutList | undefined)[], isStored: boolean) {
   const isHidden = ({ InputName }: LayoutItem) => isStored && !!hidden?.[InputName] && PJ(hidden[InputName])
-  const titled = (field: FormItem): FormItem => ({
+  const completed = (field: FormItem): FormItem => ({
     ...field,
-    TitleName: titles?.[field.InputName] || field.TitleName,
     dial: field.dial || phones.includes(field.InputName) || undefined,
+    ...fields?.[field.InputName],
   })
-  return blocks
-    .map(lists => lists.flatMap(list => fieldsOf(layout?.[list])))
-    .map(fields => fields.filter(field => !isHidden(field)).map(titled))
-    .filter(fields => fields.length)
+  return lists
+    .flatMap(fieldsOf)
+    .filter(field => !isHidden(field))
+    .map(completed)
 }
+
+/** The fields of each block that has any. */
+export const blocksOf = (kind: RecordKind, layout?: InputLayout, isStored = true) =>
+  (kind.blocks ?? usualBlocks)
+    .map(lists => lists.filter(list => !kind.more || list !== 'CenterList'))
+    .map(lists =>
+      shownFields(
+        kind,
+        lists.map(list => layout?.[list]),
+        isStored,
+      ),
+    )
+    .filter(fields => fields.length)
+
+/** What lies folded under headings of its own. */
+export const foldsOf = (kind: RecordKind, layout?: InputLayout, isStored = true) =>
+  [
+    { title: kind.more ?? '', list: kind.more ? layout?.CenterList : undefined },
+    { title: kind.marks ?? '更多', list: layout?.UpperBottomList },
+  ]
+    .map(({ title, list }) => ({ title, fields: shownFields(kind, [list], isStored) }))
+    .filter(({ fields }) => fields.length)
 
 export const hasFiles = ({ files }: RecordKind) => files === true || (!!files && !!EnableSet(files))

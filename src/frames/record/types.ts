@@ -1,9 +1,11 @@
 import type { Component } from 'vue'
 import type { InputLayout, Rec } from '@/common/types'
 import type { Line } from '@/components/card'
+import type { FormItem } from '@/components/form'
+import type { Fact } from '../FactRows.vue'
 import type { Action, Ctx, Guarded, Params, RightCode } from '../types'
 
-type ListName = 'TopList' | 'UpperList' | 'CenterList' | 'BottomList'
+export type ListName = 'TopList' | 'UpperList' | 'CenterList' | 'BottomList'
 
 /** A record without lines: its form and its view page. */
 export interface RecordKind extends Guarded {
@@ -12,24 +14,30 @@ export interface RecordKind extends Guarded {
   baseApi: string
   /** name of the server's layout, or a layout written with `formItem` */
   layout: string | InputLayout
-  /** labels in place of the layout's own, by field */
-  titles?: Record<string, string>
+  /** what is said of single fields beyond the layout, such as a label of their own */
+  fields?: Record<string, Partial<FormItem>>
   /** the prohibitions that hide fields of a stored record */
   hidden?: Record<string, RightCode>
   /** lists of the layout, each a block of its own; absent: top and upper as one, then center and bottom */
   blocks?: ListName[][]
+  /** folds the centre list under this heading */
+  more?: string
   /** heading over the folded last block */
   marks?: string
   /** of the top list only these show on the view page */
   head?: string[]
   /** rows of our own above the blocks of the view page */
   facts?(record: Rec, c: Ctx): Line[]
+  /** rows of our own at the end of the view page */
+  foot?(record: Rec): Fact[]
   /** a new record's first values; `preset` is what the opener sent as `p` */
   start?(record: Rec, preset: Rec, params: Params): void
   loaded?(record: Rec): void
   check?(record: Rec): string | undefined | false
   /** setting that switches files, or always */
   files?: string | true
+  /** the page that changes the record; absent: "./create" */
+  createPath?: string
   /** buttons of the view page; absent: delete and modify by their rights */
   actions?: Action[]
   /** a part of the page that no other kind has, below the first block; gets `record`, `c` and whether it is edited */

@@ -31,7 +31,7 @@ const entry = ({ api = '', mn = '', tn = '' }: Params): RecordKind => ({
   layout: api,
   rights,
   tells,
-  titles: { Name: tn },
+  fields: tn ? { Name: { TitleName: tn } } : {},
 })
 export const create = recordForm(entry)
 export const view = recordView(entry)

@@ -1,8 +1,8 @@
 import { loadCustomerClass } from '@/common/utils'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { showStopped } from '@/frames/record/catalogue'
-import type { RecordKind } from '@/frames/record/types'
-import { classFilter, partyKind, partyList } from '../parties'
+import { customerKind } from '@/frames/record/parties'
+import { classFilter, partyList } from '../parties'
 
 const rights = { create: 'jc_khda_xj', modify: 'jc_khda_xg', del: 'jc_khda_sc' }
 
@@ -19,13 +19,6 @@ export const customer = listPage(
   }),
 )
 
-const kind: RecordKind = {
-  ...partyKind,
-  moduleName: '客户',
-  baseApi: 'customer',
-  layout: 'customer',
-  rights,
-  marks: '客户标记',
-}
+const kind = customerKind('customer', rights)
 export const create = recordForm(kind)
 export const view = recordView(kind)

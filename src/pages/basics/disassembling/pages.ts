@@ -2,11 +2,11 @@ import { rightCodes } from '@/common/rightCodes'
 import { decimalFmt, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
+import { pickGoods } from '@/components/form/pickGoods'
 import { recordActions } from '@/frames/actions'
 import { takeFields } from '@/frames/document/goods'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
-import { pickGoods } from '../pickGoods'
 import { goodsFields } from './parts'
 
 /** How goods are taken apart into others, or put together from them. */

@@ -1,9 +1,9 @@
 import { rightCodes } from '@/common/rightCodes'
 import { formItem } from '@/components/form'
+import { pickGoods } from '@/components/form/pickGoods'
 import { recordActions } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
-import { pickGoods } from '../pickGoods'
 
 /** The units of all goods, or of those that the opener sends as `p`. */
 export const goodsunit = listPage({

@@ -1,6 +1,7 @@
 import { listPage, recordForm, recordView } from '@/frames/record'
+import { partyKind } from '@/frames/record/parties'
 import type { RecordKind } from '@/frames/record/types'
-import { partyKind, partyList } from '../parties'
+import { partyList } from '../parties'
 
 const kind: RecordKind = {
   ...partyKind,

@@ -1,8 +1,9 @@
 import { loadSupplierClass } from '@/common/utils'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { showStopped } from '@/frames/record/catalogue'
+import { partyKind } from '@/frames/record/parties'
 import type { RecordKind } from '@/frames/record/types'
-import { classFilter, partyKind, partyList } from '../parties'
+import { classFilter, partyList } from '../parties'
 
 const rights = { create: 'jc_wlcs_xj', modify: 'jc_wlcs_xg', del: 'jc_wlcs_sc' }
 

@@ -2,9 +2,11 @@ import { sltProductBrand, sltProductClass, sltProductModel, sltWarranty } from '
 import { loadCustomerClass } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
+import { pickGoods } from '@/components/form/pickGoods'
 import { recordActions } from '@/frames/actions'
-import { listPage } from '@/frames/record'
-import { nameLine, startsFiltered } from '@/frames/record/catalogue'
+import { listPage, recordForm, recordView } from '@/frames/record'
+import { contactLine, nameLine, startsFiltered } from '@/frames/record/catalogue'
+import type { RecordKind } from '@/frames/record/types'
 import type { Cart, Ctx } from '@/frames/types'
 
 const joined = (...texts: unknown[]) => texts.filter(Boolean).join(' ')
@@ -13,7 +15,7 @@ const deviceCard = (d: Rec, c: Ctx): Card => ({
   lines: [
     nameLine(d, joined(d.ProductBrandName, d.ProductClassName)),
     [`型号：${d.ProductModelName ?? ''}`, `序列号：${d.ProductSn1 ?? ''}`],
-    [[`联系人：${d.LinkMan ?? ''}`, !c.noTel && { t: d.Tel, color: 'blue', dial: true }]],
+    contactLine(d, c),
   ],
 })
 
@@ -29,11 +31,13 @@ const cart: Cart = {
   }),
 }
 
+const rights = { create: 'kh_khda_xj', modify: 'kh_khda_xg', del: 'kh_khda_sc' }
+
 /** The machines that customers own, or one customer's. */
 export const index = listPage({
   moduleName: '机器档案',
   baseApi: 'devicelist',
-  rights: { create: 'kh_khda_xj', modify: 'kh_khda_xg', del: 'kh_khda_sc' },
+  rights,
   placeholder: '输入机器编号、序列号、客户、联系人',
   requestParams: ({ customerid }) => (customerid ? { CustomerId: customerid } : {}),
   CreateParams: startsFiltered('ProductBrand', 'ProductClass', 'ProductModel'),
@@ -61,3 +65,19 @@ export const index = listPage({
   actions: recordActions,
   picker: { cart },
 })
+
+const takeGoods = (machine: Rec, { GoodsNo, Name, Spec }: Rec) =>
+  void Object.assign(machine, { GoodsNo, GoodsName: Name, GoodsSpec: Spec })
+
+const kind: RecordKind = {
+  moduleName: '机器',
+  baseApi: 'devicelist',
+  layout: 'devicelist',
+  Target: 'DeviceList',
+  rights,
+  hidden: { Tel: 'sj_jz_cktelno' },
+  fields: { GoodsId: { pick: pickGoods, picked: takeGoods } },
+  more: '显示更多',
+}
+export const create = recordForm(kind)
+export const view = recordView(kind)

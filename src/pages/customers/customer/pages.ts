@@ -1,0 +1,68 @@
+import { sltCustomerClass, utcToLocal } from '@/common/globals'
+import type { Rec } from '@/common/types'
+import type { Card } from '@/components/card'
+import { recordActions } from '@/frames/actions'
+import { listPage, recordForm, recordView } from '@/frames/record'
+import { contactLine, nameLine } from '@/frames/record/catalogue'
+import { customerKind } from '@/frames/record/parties'
+import type { RecordKind } from '@/frames/record/types'
+import type { Action, Ctx, Filter } from '@/frames/types'
+import { openPage } from '@/shell'
+import { bySeller, customerRights, distribution, lastTracked, trackLine } from '../customers'
+
+const [del, modify] = recordActions as [Action, Action]
+const linkMen: Action = {
+  text: '联系人组',
+  when: (_, c) => c.R.modify,
+  run: ({ Gid }) =>
+    void openPage(`/pages/customers/customerlinkman/index?gid=${Gid}&t=${encodeURIComponent('客户联系人组')}`),
+}
+
+const filters: Filter[] = [
+  bySeller('SellerId'),
+  {
+    title: '筛选',
+    panel: [
+      { is: 'pick', key: 'CustomerClassId', label: '客户分类', pick: sltCustomerClass },
+      { is: 'date', key: 'CreateTimeStart', label: '登记日期开始' },
+      { is: 'date', key: 'CreateTimeEnd', label: '登记日期结束' },
+    ],
+  },
+]
+
+const customerCard = (r: Rec, c: Ctx): Card => ({
+  lines: [nameLine(r), contactLine(r, c, r.LinkMan ? undefined : ''), trackLine(r)],
+})
+
+/** All customers; with `d` those who already have the name (`f` 1) or telephone number of one that is being entered. */
+export const index = listPage(({ d, f }) => {
+  const { create, ...others } = customerRights
+  const list = {
+    moduleName: '客户',
+    baseApi: 'customerlist',
+    Target: 'CustomerList',
+    placeholder: '输入名称、首拼码、联系人、联系电话',
+    card: customerCard,
+    actions: [modify, del, distribution('分派'), linkMen],
+    picker: { emptyChoice: false } as const,
+  }
+  if (!d) return { ...list, rights: { create, ...others }, filters }
+  const same = { [Number(f) === 1 ? 'CustomerName' : 'Tel']: d }
+  return { ...list, rights: others, search: false, requestParams: () => (f ? same : {}) }
+})
+
+const kind: RecordKind = {
+  ...customerKind('customerlist', customerRights),
+  blocks: [['TopList'], ['UpperList'], ['BottomList']],
+  more: '其他信息',
+  actions: [del, modify, distribution('分派')],
+  foot: r => [
+    ['跟进次数', `${r.TrackQty || 0}次`],
+    ['最近跟进', lastTracked(r)],
+    ['跟进人', r.TrackOperatorName],
+    ['创建人', r.CreateMemberName],
+    ['创建时间', utcToLocal(r.CreateTime)],
+  ],
+}
+export const create = recordForm(kind)
+export const view = recordView(kind)

@@ -1,0 +1,35 @@
+import { format, sellerOperatorName, sltStaff, utcToLocal } from '@/common/globals'
+import type { Rec } from '@/common/types'
+import type { Line } from '@/components/card'
+import type { Action, Filter } from '@/frames/types'
+import { stepPage } from './steps'
+
+/** Customers as their files and the list of follow-ups show them. */
+
+export const customerRights = {
+  create: 'kh_khda_xj',
+  modify: 'kh_khda_xg',
+  del: 'kh_khda_sc',
+  distribute: 'kh_khda_fp',
+}
+
+export const lastTracked = ({ LastTrackTime }: Rec) => format(utcToLocal(LastTrackTime, 'yyyy-MM-dd HH:mm:ss'))
+
+export const trackLine = (r: Rec): Line => [
+  ['跟进', { t: r.TrackQty || 0, color: 'blue' }, `次，最近${lastTracked(r)}，跟进人：${r.TrackOperatorName ?? ''}`],
+]
+
+/** Gives a customer to another salesman. */
+export const distribution = (text: '分派' | '转派'): Action => ({
+  text,
+  glyph: 'fanshenhe',
+  when: (_, c) => c.R.distribute,
+  run: stepPage('/pages/customers/customer/distribute', 'distributeCb', `客户${text}`),
+})
+
+/** Whose records are shown; `key` is the query's field. */
+export const bySeller = (key: 'SellerId' | 'OperatorId'): Filter => ({
+  key,
+  title: sellerOperatorName,
+  pick: (event, done) => sltStaff(event, done, sellerOperatorName),
+})
