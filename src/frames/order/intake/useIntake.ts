@@ -74,8 +74,13 @@ export function useIntake(kind: OrderKind) {
     order.Details = [...lines.value.slice(0, at), ...kept, ...lines.value.slice(at + 1)]
   }
 
-  const setMachine = (machine: Rec | null) =>
-    machine ? void Object.assign(order, machine) : dropMachine(order, sections.value.machine)
+  let opened: Rec = {}
+  /** The order for its machine's editor. What reaches the order meanwhile stays, unless it was changed there too. */
+  const openMachine = () => (opened = { ...order })
+  function setMachine(machine: Rec | null) {
+    if (!machine) return dropMachine(order, sections.value.machine)
+    for (const key in machine) if (!same(machine[key], opened[key])) order[key] = machine[key]
+  }
 
   /** A machine from the customer's files; its model's points and an earlier repair are asked for. */
   function pickMachine(machine: Rec) {
@@ -103,7 +108,7 @@ export function useIntake(kind: OrderKind) {
 
   return {
     ...{ ...editing, order, isNew, sections, forms, save },
-    ...{ isMultiple, lines, setLine, setMachine, pickMachine },
+    ...{ isMultiple, lines, setLine, openMachine, setMachine, pickMachine },
     ...{ first, TecList, CollaboratorList },
   }
 }
