@@ -222,6 +222,7 @@ export const serviceItem = entity({
   refs: { ServiceItemClass: 'serviceitemclass', ProductClass: 'productclass' },
   rights: rightCodes.serviceItem,
   fields: ['ProductBrandId', 'ProductBrandName', 'ServiceItemName'],
+  filters: { ItemNoOrName: (r, text) => [r.ItemNo, r.Name].some(value => String(value).includes(text)) },
   records: () =>
     serviceItems.map(([Name, ServiceItemClassName, ProductClassName, price, warranty, deduct], i) => ({
       ItemNo: `FW${String(i + 1).padStart(3, '0')}`,

@@ -35,3 +35,5 @@ export const PeriodUnitList = codes(['1', '年'], ['2', '月'], ['3', '天'])
 export const StockAttrList = codes(['0', '良品仓'], ['1', '废品仓'])
 export const ItemTypeList = codes(['0', '收入'], ['1', '支出'])
 export const AttachTypeBillTypeList = codes(['1', '服务单'], ['2', '安装单'])
+/** A ratio of the line's amount, or the same amount for each line. */
+export const RoyaltyTypeList = codes(['2', '提成比例'], ['1', '提成金额'])

@@ -45,3 +45,24 @@ export const sltOpenItems = (
   of: { CustomerId: unknown; CusType: unknown; Type: string; AccountType?: string },
   chosen: (items: Rec[]) => void,
 ) => ask('/pages/financial/arrearagedetail/arrearagedetail', { ...of, m: true, cb: 'ArrearageSelectedBoxSlt' }, chosen)
+
+/** The depots that hold the line's goods. */
+export const sltGoodsCount = ({ GoodsGid }: Rec, chosen: (depot: Rec) => void) =>
+  ask('/pages/basics/stockdept/stock', { GoodsGid, cb: 'sltGoodsCountCb' }, chosen)
+
+interface ItemChoice {
+  ServiceId?: string
+  ShowPrice: boolean
+  ShowTec?: boolean
+}
+const serviceItems = '/pages/basics/serviceitem/index'
+const itemParams = ({ ServiceId, ShowPrice, ShowTec }: ItemChoice) => ({
+  ...{ m: true, serviceid: ServiceId, showprice: ShowPrice, showtec: ShowTec, sp: '{}' },
+  ...{ cb: 'SltItemCb', t: '选择服务项目' },
+})
+/** Gathers service items for an order; each comes as a line. */
+export const sltServiceItems = (of: ItemChoice, chosen: (lines: Rec[]) => void) =>
+  ask(serviceItems, itemParams(of), chosen)
+/** Chooses one; it comes as the catalogue has it. */
+export const sltServiceItem = (of: ItemChoice, chosen: (item: Rec) => void) =>
+  ask(serviceItems, { ...itemParams(of), single: true }, chosen)

@@ -108,6 +108,8 @@ export const service: OrderKind = {
   detail: serviceDetail,
   settles: ['ExtraCost', 'WarrantyEndDate', 'WarrantyBound', 'GoodsGoneId', 'ConnectDate'],
   feesOpenLines: true,
+  materials: '备件/耗材',
+  presetsLines: true,
   signInSetting: 'ServiceNeedSign',
   unconfirmed: '请先确认服务工单',
 }
@@ -142,6 +144,7 @@ export const install: OrderKind = {
   },
   handledByTechnician: false,
   settles: ['WarrantyEndDate'],
+  materials: '材料/配件',
   intake: {
     layout: 'installaccept',
     changing: '修改安装单',

@@ -47,6 +47,10 @@ export interface OrderKind {
   feesOpenLines?: true
   /** the setting that asks for a sign-in on site before the handling */
   signInSetting?: 'ServiceNeedSign'
+  /** what the parts and consumables of an order are called */
+  materials: '备件/耗材' | '材料/配件'
+  /** who pays for new lines, and their depot, follow the company's settings and the order's warranty */
+  presetsLines?: true
   /** refuses a signature on an order that its technician has yet to confirm */
   unconfirmed?: string
 }

@@ -1,0 +1,106 @@
+import { EnableModule, P, chargeMaterial, decimalFmt, getSystemSet, same, transforms } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { Piece } from '@/components/card'
+import { materialProblem } from '@/components/line/orderLine'
+import { openPage } from '@/shell'
+import type { Action } from '../../types'
+import type { OrderKind } from '../types'
+import { tax } from './texts'
+import type { Batch, LineKind } from './types'
+
+const transformOf = ({ Transform }: Rec) => transforms[same(Transform, 0) ? 0 : 1]!.text
+
+/** Goods just picked, priced for who pays for the batch and taken from its depot. */
+function toLine(picked: Rec, { ChargeStyle, StockId, StockName }: Batch): Rec {
+  const line: Rec = {
+    ...picked,
+    ...{ Id: 0, Gid: '', Price: '', StockId, StockName, Sn: '', OldSn: '', Remark: '' },
+    ...{ IsOutSourcing: false, MaintenancePeriod: '', PeriodEndDate: '' },
+  }
+  chargeMaterial(line, ChargeStyle, line)
+  return line
+}
+
+/** Makes a document for the order, which opens it with its lines. */
+const supply = (
+  kind: OrderKind,
+  text: string,
+  glyph: string,
+  right: string,
+  page: string,
+  isUsed: boolean,
+): Action => ({
+  text,
+  glyph,
+  when: () => isUsed && P(right),
+  run: ({ Gid }, host) => {
+    const Service = encodeURIComponent(JSON.stringify({ Id: Gid }))
+    openPage(`${page}?bt=${kind.bt}&cb=CreateCbservicesmaterial&Service=${Service}`, () => host.reload())
+  },
+})
+
+function supplies(kind: OrderKind): Action[] {
+  const { MaterialOutTiming, ServiceMateralOutStyle: style } = getSystemSet()
+  const leavesHere = same(MaterialOutTiming, 1)
+  const [out, drawn] = [leavesHere && style === 'StockOut', leavesHere && style === 'BroughtBack']
+  return [
+    supply(kind, '出库开单', 'chukukaidan', 'ck_r19', '/pages/stocks/stockout/create', out),
+    supply(kind, '领料出库', 'lingliaokaidan', 'ck_r27', '/pages/stocks/broughtback/create', drawn),
+    supply(
+      kind,
+      '采购申请',
+      'caigoushenqingdan',
+      'cg_sq_xj',
+      '/pages/purchases/apply/create',
+      EnableModule('Purchase'),
+    ),
+  ]
+}
+
+/** What was used for an order. */
+export const materials: LineKind = {
+  path: 'material',
+  name: kind => kind.materials,
+  right: 'bjhc',
+  barred: 'fw_pj_noprice',
+  placeholder: '输入货品、序列号、备注',
+  card(l, on, c) {
+    const money = `单价：${decimalFmt(l.Price)}，折扣：${l.Dis ?? ''}，金额：${decimalFmt(l.Total)}`
+    const quantity: Piece[] = [{ t: `数量：${l.Qty ?? ''} ${l.UnitName ?? ''}`, color: 'blue' }, !c.noMoney && money]
+    const badges: Piece[] = [
+      { t: l.ChargeStyle, badge: 'yellow' },
+      { t: transformOf(l), badge: 'blue' },
+      !!l.IsOutSourcing && { t: '外购', badge: 'red' },
+    ]
+    const inList = on === 'list'
+    return {
+      lines: [
+        [{ t: l.Name, bold: true }, inList && badges],
+        [`编号：${l.GoodsNo ?? ''}`, !inList && `规格：${l.Spec ?? ''}`],
+        inList && [`规格：${l.Spec ?? ''}`],
+        [`仓库：${l.StockName ?? ''}`, inList && { t: `出库数量：${l.OutQty ?? 0}`, color: 'blue' }],
+        !inList && [`结算方式：${l.ChargeStyle ?? ''}`, `增换：${l.TransformName ?? ''}`],
+        [quantity],
+        tax(l, c),
+      ],
+    }
+  },
+  layout: kind => `${kind.api}material`,
+  loaded(line) {
+    line.TransformName = transformOf(line)
+    line.IsOutSourcing = !!line.IsOutSourcing
+  },
+
+  bar: () => import('@/components/GoodsSelectedBox.vue'),
+  barProps: ({ StockId, StockName }, c) => ({ targetType: 'selloffer', ShowPrice: !c.noMoney, StockId, StockName }),
+  editor: () => import('@/components/MaterialDetailEdit.vue'),
+  editorProps: c => ({ ShowPrice: !c.noMoney }),
+  toLine,
+  charge: (line, style) => void chargeMaterial(line, style, line),
+  problem: materialProblem,
+  hasDepot: true,
+  preset: 'ServicePartsChargeStyle',
+
+  fields: () => import('./StoredMaterial.vue'),
+  supplies,
+}

@@ -1,0 +1,57 @@
+import type { Component } from 'vue'
+import type { ChargeStyle, SystemSet } from '@/common/systemSet'
+import type { InputLayout, Rec } from '@/common/types'
+import type { Card } from '@/components/card'
+import type { Action, Ctx, RightCode } from '../../types'
+import type { OrderKind } from '../types'
+
+type Loader = () => Promise<{ default: Component }>
+
+/** What all lines of a batch have in common; sent with them. */
+export interface Batch {
+  BillGid: string
+  ChargeStyle: ChargeStyle
+  /** the depot that materials are taken from */
+  StockId?: number | string
+  StockName?: string
+}
+
+/** What sets the service items of an order apart from its materials. */
+export interface LineKind {
+  /** follows the order's own path: "serviceitem", "installmaterial" */
+  path: 'item' | 'material'
+  name(kind: OrderKind): string
+  /** middle of the right codes */
+  right: 'fwxm' | 'bjhc'
+  /** the prohibition that hides prices */
+  barred: RightCode
+  placeholder: string
+  /** in the order's list, or while lines are being gathered */
+  card(line: Rec, on: 'list' | 'form', c: Ctx): Card
+  /** of the view page; the server's by name, or our own */
+  layout(kind: OrderKind): string | InputLayout
+  /** what a stored line needs before it is shown or edited */
+  loaded?(line: Rec): void
+
+  /** how lines are gathered: entry bar, pop-up editor, and what both are given */
+  bar: Loader
+  barProps(batch: Batch, c: Ctx): Record<string, unknown>
+  editor: Loader
+  editorProps(c: Ctx): Record<string, unknown>
+  toLine?(picked: Rec, batch: Batch): Rec
+  /** prices a gathered line by who pays */
+  charge(line: Rec, style: ChargeStyle): void
+  problem(line: Rec): string | undefined
+  hasDepot?: true
+  /** the company's setting for who pays for new lines */
+  preset: keyof SystemSet & ('ServiceItemChargeStyle' | 'ServicePartsChargeStyle')
+
+  /** a single new line, where one can be made; absent: only stored lines are edited */
+  begin?: Rec
+  /** edits a single line; gets it with `c` */
+  fields: Loader
+  /** machines that come back are repaired without new lines */
+  notForRepairs?: true
+  /** documents that supply the order's lines */
+  supplies?(kind: OrderKind): Action[]
+}
