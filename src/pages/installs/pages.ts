@@ -1,8 +1,10 @@
+import { orderDetail } from '@/frames/order/detail/page'
 import { orderIntake } from '@/frames/order/intake/page'
 import { install } from '@/frames/order/kinds'
 import { workList } from '@/frames/order/workList'
 
 export const create = orderIntake(install)
+export const view = orderDetail(install)
 
 export const handle = workList({
   kind: install,
