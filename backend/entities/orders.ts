@@ -92,6 +92,9 @@ function order(kind: Kind) {
     }),
     check(o, c, old) {
       for (const key of ['CurStatusName', 'Speding', 'IsOverdate', 'IsSubscribe']) delete o[key]
+      // "2026-05-04 16:30" as forms send it
+      for (const key of ['BillDate', 'SubscribeTime'])
+        if (!blank(o[key])) o[key] = String(o[key]).replace(' ', 'T').padEnd(19, ':00')
       if (old) {
         if (Number(old.CurStatus) >= 10) refuse(`${label}${names[old.CurStatus]}，不能修改！`)
         o.CurStatus = old.CurStatus
@@ -114,7 +117,8 @@ function start(o: Rec, c: Context, kind: Kind) {
   Object.assign(o, {
     BillId: `${kind.prefix}${date().replaceAll('-', '')}${String(made + 1).padStart(4, '0')}`,
     CurStatus: exists(c.db, first) ? first : 3,
-    BillDate: stamp(),
+    BillDate: blank(o.BillDate) ? stamp() : o.BillDate,
+    ...{ MaterailFee: 0, LaborFee: 0, AddFee: 0, Total: 0 },
   })
   assign(o, c, next.TecMemberIds ?? o.TechnicianIds, next.CollaboratorIds ?? o.CollaboratorIds)
   if (next.DispatchMode === '内部派工' && !o.TechnicianList.length) refuse('请选择主负责人！')
