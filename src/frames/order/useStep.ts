@@ -12,12 +12,19 @@ export function useStep(kind: OrderKind) {
   const page = usePage()
   const busy = ref(false)
 
-  /** `path` follows the kind's own, as in "cancel"; resolves false when nothing was stored. */
-  async function send(path: string, body: unknown, result: StepResult | ((data: any) => StepResult)) {
+  /**
+   * `path` follows the kind's own, as in "cancel"; resolves false when nothing was stored.
+   * Without a `result` the page stays, for the request that follows.
+   */
+  async function send(path: string, body: unknown, result?: StepResult | ((data: any) => StepResult)) {
     if (busy.value) return false
     busy.value = true
     const { end, res } = await postRequest(`${kind.api}/${path}`, body as object)
     if (end !== 'success') return (busy.value = false)
+    if (!result) {
+      busy.value = false
+      return true
+    }
     const { answer, toast, then } = typeof result === 'function' ? result(res.Data) : result
     if (answer) await tell(page, kind, answer)
     if (toast) showToast(toast)
