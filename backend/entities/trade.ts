@@ -15,26 +15,30 @@ function checkAmounts(r: Rec) {
   if (differs(r.PreDisTotal, total + Number(r.DisAmount ?? 0))) refuse('整单折扣额与金额不符，请重新核对！')
 }
 
-/** Audited, it is owed, and counted on the orders that it cites; undone only while nothing cites it. */
-const booked = (side: '收' | '付', type: string, limit?: string): Pick<Entity, 'audited' | 'unaudited'> => {
-  const count = (r: Rec, c: Context, sign: 1 | -1) => {
-    for (const line of r.Details) cite(c, line, sign, !!limit && !c.db.team.SystemSet[limit])
-  }
-  return {
-    audited(r, c) {
-      count(r, c, 1)
-      owe(c, r, side, type)
-    },
-    unaudited(r, c) {
-      if (r.Details.some((line: Rec) => line.CiteQty > 0)) refuse(`${type}已被其它单据引用，不能反审核！`)
-      unowe(c, r)
-      count(r, c, -1)
-    },
-  }
+/** What a document takes of the orders and offers that it cites; `limit` is the setting that forbids to take more. */
+const count = (r: Rec, c: Context, sign: 1 | -1, limit = '') => {
+  for (const line of r.Details) cite(c, line, sign, !c.db.team.SystemSet[limit])
 }
 
-/** What is to be paid, as sales lists show it. */
-const payable = (r: Rec) => ({ RealAmount: r.GoodsAmount })
+const refuseCited = (r: Rec, type: string) => {
+  if (r.Details.some((line: Rec) => line.CiteQty > 0)) refuse(`${type}已被其它单据引用，不能反审核！`)
+}
+
+/** Audited, it is owed, and counted on the orders that it cites; undone only while nothing cites it. */
+const booked = (side: '收' | '付', type: string, limit?: string): Pick<Entity, 'audited' | 'unaudited'> => ({
+  audited(r, c) {
+    if (limit) count(r, c, 1, limit)
+    owe(c, r, side, type)
+  },
+  unaudited(r, c) {
+    refuseCited(r, type)
+    unowe(c, r)
+    if (limit) count(r, c, -1, limit)
+  },
+})
+
+/** What lists of sales show: how much is to be paid, and how much has been taken by later documents. */
+const payable = (r: Rec) => ({ RealAmount: r.GoodsAmount, SellQty: sum(r.Details, 'CiteQty') })
 
 /** How far the goods have moved, by what other documents cite. */
 function moved(r: Rec, [none, part, all]: [string, string, string]) {
@@ -71,7 +75,9 @@ const fields = [
   'InvoiceClassId',
   'InvoiceNo',
   'SndStyleId',
-  'ValidDate',
+  'ExpirationDate',
+  'CustomerSignId',
+  'CustomerSign',
   'DeliveryDate',
 ]
 const trade = { fields, check: checkAmounts, filters: { CurStatus: byStatus } }
@@ -200,6 +206,11 @@ export const sellPlan = goodsDocument(
     required: { CustomerId: '客户' },
     rights: { create: 'xs_dd_xj', modify: 'xs_dd_xg', del: 'xs_dd_sc', auditing: 'xs_dd_sh', unauditing: 'xs_dd_fsh' },
     show: planState('xs_dd_sh', 'xs_dd_sh'),
+    audited: (r, c) => count(r, c, 1),
+    unaudited(r, c) {
+      refuseCited(r, '销售订货')
+      count(r, c, -1)
+    },
   },
   24,
   'PriceDetail',
@@ -225,7 +236,7 @@ export const sellOffer = goodsDocument(
   },
   24,
   'PriceDetail',
-  (db, i, lines) => ({ ...partner(db, 'customer', i * 3), ...seller(i), ...amounts(lines), ValidDate: date(15) }),
+  (db, i, lines) => ({ ...partner(db, 'customer', i * 3), ...seller(i), ...amounts(lines), ExpirationDate: date(15) }),
 )
 
 export const sellReturn = goodsDocument(

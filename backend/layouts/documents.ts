@@ -116,7 +116,7 @@ export const tradeLayouts = {
     TopList: remark(),
   }),
   selloffer: layout({
-    UpperList: [...sale(), ...project(), day('ValidDate', '有效期至'), ...made('业务员')],
+    UpperList: [...sale(), ...project(), day('ExpirationDate', '到期日期'), ...made('业务员')],
     TopList: remark(),
   }),
   sellplan: layout({

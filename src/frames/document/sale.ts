@@ -36,13 +36,13 @@ interface Row {
   gone: [label: string, qty: unknown]
   moved?: Piece
   /** in place of the bill's date */
-  dates?: Line
+  dates?: Line[]
 }
 export const saleRow = (r: Rec, { noMoney }: Ctx, { gone: [label, qty], moved, dates }: Row): Card => ({
   lines: [
     [{ t: r.CustomerName, bold: true }, [statusBadge(r), moved]],
     [[r.BillId, !dates && formatShortDate(r.BillDate)], [r.DepartmentName, r.OperatorName].filter(Boolean).join('/')],
-    dates,
+    ...(dates ?? []),
     [`数量：${r.Qty ?? 0}，${label}：${qty ?? 0}${noMoney ? '' : `，合计：¥${r.RealAmount ?? 0}`}`],
     ...projectAndRemark(r),
   ],

@@ -60,10 +60,10 @@ const tradeLine =
 /** Batches of goods on their way back: the one chosen here, and the one that the cited document names. */
 export const returnedBatches = (l: Rec): Line[] => [outgoingBatch(l), batch(l, 'form')[0]]
 
-const money = (label: string, value: unknown) => `${label}¥${decimalFmt(value)}`
+export const money = (label: string, value: unknown) => `${label}¥${decimalFmt(value)}`
 
 /** The totals under the lines; discount and tax only where there are any. */
-const totals = (d: Rec, { noMoney }: Ctx): Line[] => [
+export const tradeTotals = (d: Rec, { noMoney }: Ctx): Line[] => [
   [{ t: '合计', bold: true }, [`数量：${d.Qty ?? 0}`, !noMoney && money('合计金额:', d.Total)]],
   !noMoney && toNumber(d.DisAmount) !== 0 && [money('折前金额：', d.PreDisTotal), money('整单折扣额:', d.DisAmount)],
   !noMoney && toNumber(d.TaxAmount) !== 0 && [money('总税额：', d.TaxAmount), money('含税金额：', d.GoodsAmount)],
@@ -77,7 +77,7 @@ export const tradeLines = (targetType: string, own: Parameters<typeof goodsLines
       { t: '货品', bold: true },
       [`合计数量：${d.Qty ?? 0}`, !noMoney && money('含税金额：', d.GoodsAmount)],
     ],
-    totals,
+    totals: tradeTotals,
     ...own,
     show: { ShowTax: true, ShowDis: true, EditPrice: true, ...own.show },
   })

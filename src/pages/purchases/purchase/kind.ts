@@ -1,37 +1,16 @@
-import { getDefaultProject, getDefaultStock } from '@/common/utils'
-import type { Rec } from '@/common/types'
-import { sharing } from '@/frames/document/actions'
-import { contact, given, openLines, pickOpen, readDocument, type CitedKind } from '@/frames/document/cites'
-import { batch, goodsCard, goodsHead, quantity, remark, takeFields, tax } from '@/frames/document/goods'
-import { fillDefault } from '@/frames/document/kind'
-import { attachments, more } from '@/frames/document/list'
+import { batch, goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
 import {
-  citedLine,
-  expenses,
+  citeTrade,
   movedBadge,
   tradeDocument,
   tradeLines,
   tradeList,
+  tradeMenu,
   tradeRow,
   upper,
 } from '@/frames/document/trade'
 
-/** What an order has left to come, at the order's terms. */
-const plan: CitedKind = {
-  pick: pickOpen('/pages/purchases/plan/index', '选择采购订单', 'SupplierId'),
-  async read(picked) {
-    const source = await readDocument('purchaseplan', picked)
-    if (!source) return
-    const head: Rec = {
-      ...takeFields(source, ['SupplierId', 'SupplierName']),
-      ...contact(source),
-      ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
-      ...given(source, 'Remark'),
-    }
-    return { head, lines: openLines(source, citedLine('采购订货', 'PurchasePlan')) }
-  },
-}
-
+const order = { text: '采购订单', code: 'PurchasePlan', name: '采购订货', list: '/pages/purchases/plan/index' }
 const about = { code: 'Purchase', name: '采购单' }
 
 export const purchase = tradeDocument({
@@ -53,13 +32,9 @@ export const purchase = tradeDocument({
       citeName: '采购订单',
       card: (l, on, c) =>
         goodsCard(l, [...goodsHead(l), quantity(l, c), tax(l, c), ...batch(l, on), on === 'view' && remark(l)]),
-      cites: [{ value: '1', text: '采购订单', ...plan }],
+      cites: [citeTrade('purchase', order)],
     }),
   ],
-  start(d) {
-    getDefaultStock(fillDefault(d, 'Stock'))
-    getDefaultProject(fillDefault(d, 'Project'))
-  },
   list: {
     ...tradeList('purchase', {
       states: [
@@ -74,6 +49,6 @@ export const purchase = tradeDocument({
         }),
     }),
     detail: true,
-    actions: [more([expenses('/pages/purchases/purchase/expense/index', 3), attachments(about), sharing(about)])],
+    actions: [tradeMenu('purchase', about, 3)],
   },
 })

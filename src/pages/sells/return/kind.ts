@@ -1,26 +1,30 @@
-import { formatShortDate } from '@/common/globals'
 import type { Rec } from '@/common/types'
-import type { Card } from '@/components/card'
-import { sharing } from '@/frames/document/actions'
-import { goodsCard, goodsHead, outgoingBatch, quantity, remark } from '@/frames/document/goods'
-import { attachments, more, projectAndRemark, statusBadge } from '@/frames/document/list'
-import { expenses, movedBadge, tradeDocument, tradeLines, tradeList, upper } from '@/frames/document/trade'
-import type { DocumentKind } from '@/frames/document/types'
+import type { Line } from '@/components/card'
+import { remark } from '@/frames/document/goods'
+import { saleCard, saleLines, saleRow } from '@/frames/document/sale'
+import {
+  citeTrade,
+  money,
+  movedBadge,
+  returnedBatches,
+  tradeDocument,
+  tradeList,
+  tradeMenu,
+  tradeTotals,
+  upper,
+} from '@/frames/document/trade'
 import type { Ctx } from '@/frames/types'
 
+const sold = { text: '销售单', code: 'Sell', name: '销售单', list: '/pages/sells/sell/index' }
 const about = { code: 'SellReturn', name: '销售退货' }
 
-const returnCard = (r: Rec, c: Ctx): Card => ({
-  lines: [
-    [{ t: r.CustomerName, bold: true }, [statusBadge(r), movedBadge(r, '未入库', '部分入库')]],
-    [[r.BillId, formatShortDate(r.BillDate)], [r.DepartmentName, r.OperatorName].filter(Boolean).join('/')],
-    [`数量：${r.Qty ?? 0}，入库量：${r.InQty ?? 0}${c.noMoney ? '' : `，合计：¥${r.RealAmount ?? 0}`}`],
-    ...projectAndRemark(r),
-  ],
-})
+const shownTotals = (d: Rec, { noMoney }: Ctx): Line[] => [
+  [{ t: '合计', bold: true }, !noMoney && [`数量：${d.Qty ?? 0}`, money('总金额：', d.Total)]],
+  !noMoney && [money('总税额：', d.TaxAmount), money('含税金额：', d.GoodsAmount)],
+]
 
 /** Goods that customers bring back; stock-in notes take them over. */
-export const sellReturn: DocumentKind = tradeDocument({
+export const sellReturn = tradeDocument({
   ...about,
   barred: 'sj_jz_ckckj',
   rights: {
@@ -35,14 +39,12 @@ export const sellReturn: DocumentKind = tradeDocument({
   },
   upper: upper('CustomerId', 'StockId'),
   lines: [
-    tradeLines('sellreturn', {
+    saleLines('sellreturn', {
+      citeName: sold.text,
       card: (l, on, c) =>
-        goodsCard(l, [
-          ...goodsHead(l, 'always'),
-          quantity(l, c),
-          on === 'view' ? remark(l, 'always') : remark(l),
-          on === 'form' && outgoingBatch(l),
-        ]),
+        on === 'view' ? saleCard(l, c, remark(l, 'always')) : saleCard(l, c, remark(l), ...returnedBatches(l)),
+      totals: (d, c, on) => (on === 'form' ? tradeTotals(d, c) : shownTotals(d, c)),
+      cites: [citeTrade('sell', { ...sold, returns: true })],
     }),
   ],
   list: tradeList('sell', {
@@ -50,7 +52,7 @@ export const sellReturn: DocumentKind = tradeDocument({
       { value: '12', text: '未入库完成' },
       { value: '13', text: '有未付款' },
     ],
-    card: returnCard,
-    actions: [more([expenses('/pages/sells/sell/expense/index', 4), attachments(about), sharing(about)])],
+    card: (r, c) => saleRow(r, c, { gone: ['入库量', r.InQty], moved: movedBadge(r, '未入库', '部分入库') }),
+    actions: [tradeMenu('sell', about, 4)],
   }),
 })

@@ -1,0 +1,64 @@
+import { goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
+import { documentForm, documentListPage, documentView } from '@/frames/document/list'
+import {
+  citeTrade,
+  movedBadge,
+  returnedBatches,
+  tradeDocument,
+  tradeLines,
+  tradeList,
+  tradeMenu,
+  tradeRow,
+  upper,
+} from '@/frames/document/trade'
+
+const bought = { text: '采购单', code: 'Purchase', name: '采购单', list: '/pages/purchases/purchase/index' }
+const about = { code: 'PurchaseReturn', name: '采购退货' }
+
+/** Goods that go back to their supplier. */
+const purchaseReturn = tradeDocument({
+  ...about,
+  barred: 'sj_jz_ckjhj',
+  rights: {
+    create: 'cg_rt2',
+    modify: 'cg_rt3',
+    del: 'cg_rt4',
+    auditing: 'cg_rt5',
+    unauditing: 'cg_rt6',
+    attachmentHandle: 'cg_fjgl_xj',
+    showExpense: 'cg_fyzc_ll',
+    share: 'cg_th_fx',
+  },
+  upper: upper('StockId', 'SupplierId'),
+  lines: [
+    tradeLines('purchasereturn', {
+      citeName: bought.text,
+      depot: 'Stock',
+      card: (l, on, c) =>
+        goodsCard(l, [
+          ...goodsHead(l, 'always'),
+          quantity(l, c),
+          tax(l, c),
+          ...(on === 'form' ? returnedBatches(l) : [remark(l, 'always')]),
+        ]),
+      cites: [citeTrade('purchase', { ...bought, returns: true })],
+    }),
+  ],
+  list: tradeList('purchase', {
+    states: [
+      { text: '未出库完成', value: '12' },
+      { text: '有未收款', value: '13' },
+    ],
+    card: (r, c) =>
+      tradeRow(r, c, {
+        title: r.SupplierName,
+        moved: movedBadge(r, '未出库', '部分出库'),
+        place: [r.DepartmentName, r.StockName],
+      }),
+    actions: [tradeMenu('purchase', about, 5)],
+  }),
+})
+
+export const index = documentListPage(purchaseReturn)
+export const create = documentForm(purchaseReturn)
+export const view = documentView(purchaseReturn)

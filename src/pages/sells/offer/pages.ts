@@ -1,0 +1,46 @@
+import { formatShortDate } from '@/common/globals'
+import { attachments, byDates, documentForm, documentListPage, documentView } from '@/frames/document/list'
+import { saleLines, saleRow } from '@/frames/document/sale'
+import { tradeDocument, tradeList, upper } from '@/frames/document/trade'
+import type { Filter } from '@/frames/types'
+
+const about = { code: 'SellOffer', name: '销售报价' }
+
+const dates: Filter = {
+  title: '筛选',
+  panel: [
+    ...('panel' in byDates ? byDates.panel : []),
+    { is: 'date', key: 'ExpirationDateStart', label: '到期日期开始' },
+    { is: 'date', key: 'ExpirationDateEnd', label: '到期日期结束' },
+  ],
+}
+
+/** What goods would cost a customer until a certain day. */
+const sellOffer = tradeDocument({
+  ...about,
+  barred: 'sj_jz_ckckj',
+  rights: {
+    create: 'xs_bj_xj',
+    modify: 'xs_bj_xg',
+    del: 'xs_bj_sc',
+    auditing: 'xs_bj_sh',
+    unauditing: 'xs_bj_fsh',
+    attachmentHandle: 'xs_fjgl_xj',
+    share: 'xs_bj_fx',
+  },
+  upper: upper('CustomerId'),
+  lines: [saleLines('selloffer', { show: { ShowSn: false } })],
+  list: tradeList('sell', {
+    dates,
+    card: (r, c) =>
+      saleRow(r, c, {
+        gone: ['已出库', r.SellQty],
+        dates: [[`报价日期：${formatShortDate(r.BillDate)}`], [`到期日期：${formatShortDate(r.ExpirationDate)}`]],
+      }),
+    actions: [attachments(about)],
+  }),
+})
+
+export const index = documentListPage(sellOffer)
+export const create = documentForm(sellOffer)
+export const view = documentView(sellOffer)

@@ -1,0 +1,38 @@
+import { step } from '@/frames/actions'
+import { attachments, documentForm, documentListPage, documentView } from '@/frames/document/list'
+import { saleLines, saleRow } from '@/frames/document/sale'
+import { citeTrade, tradeDocument, tradeList, upper } from '@/frames/document/trade'
+
+const offered = { text: '销售报价', code: 'SellOffer', name: '销售报价', list: '/pages/sells/offer/index' }
+const about = { code: 'SellPlan', name: '销售订货' }
+
+/** Goods that a customer has ordered; an order can be closed before all of them have gone, and taken up again. */
+const sellPlan = tradeDocument({
+  ...about,
+  barred: 'sj_jz_ckckj',
+  rights: {
+    create: 'xs_dd_xj',
+    modify: 'xs_dd_xg',
+    del: 'xs_dd_sc',
+    auditing: 'xs_dd_sh',
+    unauditing: 'xs_dd_fsh',
+    attachmentHandle: 'xs_fjgl_xj',
+    share: 'xs_dd_fx',
+  },
+  upper: upper('CustomerId'),
+  lines: [
+    saleLines('sellplan', { show: { ShowSn: false }, citeName: offered.text, cites: [citeTrade('sell', offered)] }),
+  ],
+  list: tradeList('sell', {
+    card: (r, c) => saleRow(r, c, { gone: ['已售量', r.SellQty] }),
+    actions: [
+      step('关闭', 'sellplan/close', about.name, r => r.CanClose),
+      step('重启', 'sellplan/start', about.name, r => r.CanStart),
+      attachments(about),
+    ],
+  }),
+})
+
+export const index = documentListPage(sellPlan)
+export const create = documentForm(sellPlan)
+export const view = documentView(sellPlan)

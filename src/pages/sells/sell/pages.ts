@@ -1,0 +1,47 @@
+import { documentForm, documentListPage, documentView } from '@/frames/document/list'
+import { outgoingBatch, remark } from '@/frames/document/goods'
+import { saleCard, saleLines, saleRow } from '@/frames/document/sale'
+import { citeTrade, movedBadge, tradeDocument, tradeList, tradeMenu, upper } from '@/frames/document/trade'
+
+const ordered = { text: '销售订单', code: 'SellPlan', name: '销售订货', list: '/pages/sells/plan/index' }
+const about = { code: 'Sell', name: '销售单' }
+
+const sell = tradeDocument({
+  ...about,
+  barred: 'sj_jz_ckckj',
+  rights: {
+    create: 'xs_ck_xj',
+    modify: 'xs_ck_xg',
+    del: 'xs_ck_sc',
+    auditing: 'xs_ck_sh',
+    unauditing: 'xs_ck_fsh',
+    attachmentHandle: 'xs_fjgl_xj',
+    showExpense: 'xs_fyzc_ll',
+    share: 'xs_ck_fx',
+  },
+  upper: upper('CustomerId', 'StockId'),
+  lines: [
+    saleLines('sell', {
+      citeName: ordered.text,
+      depot: 'Stock',
+      card: (l, _, c) => saleCard(l, c, remark(l), outgoingBatch(l)),
+      cites: [citeTrade('sell', ordered)],
+    }),
+  ],
+  extra: () => import('./CustomerSign.vue'),
+  list: {
+    ...tradeList('sell', {
+      states: [
+        { text: '未出库完成', value: '11' },
+        { text: '有未收款', value: '13' },
+      ],
+      card: (r, c) => saleRow(r, c, { gone: ['出库量', r.InQty], moved: movedBadge(r, '未出库', '部分出库') }),
+      actions: [tradeMenu('sell', about, 2)],
+    }),
+    detail: true,
+  },
+})
+
+export const index = documentListPage(sell)
+export const create = documentForm(sell)
+export const view = documentView(sell)
