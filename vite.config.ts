@@ -4,16 +4,26 @@ import { defineConfig } from 'vitest/config'
 import backend from './backend/plugin.ts'
 import { pages } from './scripts/pages.ts'
 import { rpx } from './scripts/rpx.ts'
+import { workbenchAhead } from './scripts/workbench.ts'
 
 export default defineConfig({
-  plugins: [vue(), pages(), backend()],
+  plugins: [vue(), pages(), workbenchAhead(), backend()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   // no component is written in the options style
   define: { __VUE_OPTIONS_API__: 'false' },
-  // modules that the first page does not use stay out of its chunk although `index.ts` names them
   build: {
     rolldownOptions: {
+      // modules that the first page does not use stay out of its chunk although `index.ts` names them
       treeshake: { moduleSideEffects: [{ test: /\/src\/(platform|shell|common)\/.*\.ts$/, sideEffects: false }] },
+      // a cold start waits for one file more, not for a dozen
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 2 },
+            { name: 'workbench', test: /pages[\\/]tabbar[\\/]staging|PullDown/, priority: 1 },
+          ],
+        },
+      },
     },
   },
   css: { postcss: { plugins: [rpx()] } },

@@ -1,8 +1,9 @@
 import { loadRest } from 'virtual:pages'
-import { createApp } from 'vue'
+import { createApp, watch } from 'vue'
 import { openStore } from '@/platform/store'
-import { host } from '@/shell/stack'
-import { loadDialogs, showToast } from '@/common/utils'
+import { prefetchPage } from '@/shell'
+import { host, topPage } from '@/shell/stack'
+import { accountState, loadDialogs, showToast, workbench } from '@/common/utils'
 import '@/components/style.css'
 import login from '@/pages/index/index.vue'
 import App from './App.vue'
@@ -17,12 +18,20 @@ host.atHand['pages/index/index'] = login
 function loadBehind() {
   loadDialogs()
   loadRest().catch(() => {})
+  prefetchPage(workbench)
 }
+
+const isShowing = () => {
+  const page = topPage()
+  return accountState.value !== 'ready' || !!page?.content.value || !!page?.failed.value
+}
+const endStartScreen = () => document.getElementById('start')?.remove()
 
 openStore().then(() => {
   // first, since the guard entry takes the address of a linked page away
   start()
   watchBackKey()
   createApp(App).mount('#app')
+  watch(isShowing, showing => showing && endStartScreen(), { immediate: true, flush: 'post' })
   setTimeout(loadBehind, 500)
 })

@@ -20,12 +20,15 @@ function followLink() {
   tab ? switchTab(target) : openPage(target)
 }
 
+const startPush = () => import('@/common/utils/push').then(push => push.startPush(openLink))
+
 export function start() {
   link = takeLink()
   watch(stack.currentTab, followLink)
   watch(
     () => !!stack.currentTab.value,
-    isWorking => isWorking && import('@/common/utils/push').then(push => push.startPush(openLink)),
+    // not before the workbench has what it needs itself
+    isWorking => isWorking && setTimeout(startPush, 1000),
   )
   if (isLogin()) enterApp()
   else relaunch(loginPage)
