@@ -1,7 +1,8 @@
+import { nextTick } from 'vue'
 import { inputVali } from '@/common/utils'
 import { isAsking } from '@/common/utils/feedback'
 import type { LayoutList, Rec } from '@/common/types'
-import { fieldsOf, isAuto } from './layout'
+import { fieldsOf, isAuto, type FormItem } from './layout'
 import { commitTyping } from './typing'
 
 export { fieldsOf, formItem, type FormItem } from './layout'
@@ -14,7 +15,16 @@ export { commitTyping } from './typing'
 export function formIsReady(record: Rec, ...lists: (LayoutList | null | undefined)[]) {
   commitTyping()
   if (isAsking()) return false
-  return lists
-    .flatMap(fieldsOf)
-    .every(item => (item.when && !item.when(record)) || isAuto(item, record) || inputVali(item, record))
+  const isReady = (item: FormItem) =>
+    (item.when && !item.when(record)) || isAuto(item, record) || inputVali(item, record)
+  const missing = lists.flatMap(fieldsOf).find(item => !isReady(item))
+  if (missing) reveal(missing.InputName)
+  return !missing
+}
+
+/** Brings a field into sight, below the message that names it. Pages mark rows of their own with `data-field`. */
+async function reveal(name: string) {
+  await nextTick()
+  const row = document.querySelector(`[data-page]:not([inert]) [data-field~=${JSON.stringify(name)}]`)
+  row?.scrollIntoView({ block: 'center' })
 }

@@ -94,16 +94,10 @@ function join(order: Rec, values: Rec) {
 /** How a machine shows in a list of lines and on the order. */
 export function machineLines(m: Rec): Line[] {
   const isGoods = [m.GoodsNo, m.GoodsId, m.GoodsName].some(Boolean)
-  const joined = (...texts: unknown[]) => texts.filter(text => !isNull(text)).join(' ')
+  const texts = isGoods ? [m.GoodsNo, m.GoodsName] : [m.ProductBrandName, m.ProductClassName, m.ProductModelName]
+  const known = texts.filter(text => !isNull(text)).join(' ')
   return [
-    [
-      {
-        t: isGoods
-          ? `货品信息：${joined(m.GoodsNo, m.GoodsName)}`
-          : `机器信息：${joined(m.ProductBrandName, m.ProductClassName, m.ProductModelName)}`,
-        bold: true,
-      },
-    ],
+    [[{ t: `${isGoods ? '货品' : '机器'}信息：${known}`, bold: true }, !known && { t: '点击填写', color: 'blue' }]],
     m.GoodsProductBrandName || m.GoodsSpec
       ? [`货品品牌：${m.GoodsProductBrandName ?? ''}`, `货品规格：${m.GoodsSpec ?? ''}`]
       : [`序列号：${m.ProductSn1 ?? ''}`],
