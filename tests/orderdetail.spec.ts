@@ -41,9 +41,10 @@ test('a technician takes an order on and completes it on its own page; the list 
 
   await row.locator('.card-bold').first().click()
   await order.getByRole('button', { name: '完工' }).click()
+  await app.fail('service/get', 'delay', { ms: 1000 })
   await agree(app)
-  await expect(order).toContainText('待结算')
-  await expect(order.getByRole('button', { name: '完工' })).toHaveCount(0)
+  await expect(page.getByText('操作成功！')).toBeVisible()
+  // leaves before the changed order has been read
   await page.goBack()
   await expect(app.top('pages/services/handle')).toBeVisible()
   await expect(row).toHaveCount(0)
@@ -110,4 +111,28 @@ test('a technician barred from prices sees no fees, and calls and drives with on
       { what: 'dial', value: found.Tel },
       { what: 'openApp', value: expect.stringContaining(encodeURIComponent(found.Coordinates)) },
     ])
+})
+
+test('where the company asks for it, nobody handles an order before signing in on site', async ({ app, page }) => {
+  await app.dev('set', { settings: { ServiceNeedSign: true } })
+  await page.addInitScript(() => {
+    const place = { longitude: 114.36, latitude: 30.53 }
+    Object.assign(window, { ombrelayDevice: { onlyWatch: true, place } })
+    localStorage.setItem('hasRightByLocation', 'true')
+  })
+  await app.open('pages/services/handle', 'wang')
+  const { row } = await rowWith(app, 'pages/services/handle', '处理')
+  await row.locator('.card-bold').first().click()
+  const order = app.top(view)
+  await order.getByRole('button', { name: '处理' }).click()
+  await expect(page.getByText('请先签到')).toBeVisible()
+  await agree(app)
+
+  await order.getByRole('button', { name: '更多', exact: true }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '签到' }).click()
+  const signIn = app.top('pages/public/signins/signin')
+  await signIn.getByText('点击获取位置').click()
+  await signIn.getByRole('button', { name: '确定' }).click()
+  await order.getByRole('button', { name: '处理' }).click()
+  await expect(app.top('pages/services/handles/dealwith')).toBeVisible()
 })
