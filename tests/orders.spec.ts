@@ -123,3 +123,44 @@ test('a rejected order offers the list that it went to', async ({ app, page }) =
   await expect(app.top(pages + 'visit')).toBeVisible()
   await expect(row).toHaveCount(0)
 })
+
+test('a quality check is stored before the order moves on', async ({ app, page }) => {
+  await app.dev('set', { settings: { ServiceEnableQuality: true } })
+  await app.open(pages + 'quality')
+  const { row } = await firstOrder(app, 'quality')
+  await row.getByRole('button', { name: '质检' }).click()
+  const check = app.top(pages + 'handles/qualityop')
+  await check.getByRole('button', { name: '选择' }).click()
+  await app
+    .top('pages/basics/baseinfo/index')
+    .getByRole('article')
+    .filter({ hasText: '让步接收' })
+    .locator('.list-row')
+    .click()
+  await check.getByRole('textbox', { name: '质检意见' }).fill('外壳有划痕，客户同意')
+  await check.getByRole('button', { name: '保存转下步' }).click()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(row).toHaveCount(0)
+  expect(await app.sent('service/quality')).toMatchObject([
+    { path: 'service/quality', params: { QualityStateName: '让步接收', QualityOpinion: '外壳有划痕，客户同意' } },
+    { path: 'service/qualitytonext' },
+  ])
+})
+
+test('files of an order stand under the type that they were added with', async ({ app, page }) => {
+  await app.open(pages + 'handle')
+  const { row } = await firstOrder(app, 'handle')
+  await row.getByRole('button', { name: '更多' }).click()
+  await page.getByRole('button', { name: '附件' }).click()
+  const files = app.top(pages + 'handles/faultattach')
+  await files.getByRole('button', { name: '添加附件' }).click()
+  const type = app.top('pages/basics/baseinfo/index').locator('.list-row').nth(1)
+  const name = (await type.textContent())!.trim()
+  await type.click()
+  await page.getByRole('button', { name: '去授权' }).click()
+  const choosing = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从相册选择' }).click()
+  await (await choosing).setFiles({ name: '现场.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await expect(files.getByRole('heading', { name })).toBeVisible()
+  await expect(files.getByRole('button', { name: '查看现场.png' })).toBeVisible()
+})

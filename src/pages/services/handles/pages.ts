@@ -3,6 +3,7 @@ import { cancelling, qualityDecision, serviceProgress, textStep } from '@/frames
 import { page } from '@/shell'
 
 export const dispatch = page(() => import('@/frames/order/DispatchStep.vue'), { kind })
+export const faultattach = page(() => import('@/frames/order/OrderFiles.vue'), { kind })
 export const transfer = page(() => import('@/frames/order/TransferStep.vue'), { kind })
 export const reject = page(() => import('@/frames/order/RejectStep.vue'), { kind })
 export const cancel = textStep(kind, cancelling)
