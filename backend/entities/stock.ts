@@ -1,6 +1,6 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { cite, goodsDocument, partner, previous } from '../documents'
-import { type Context, type Database, type Entity, type Rec, operations, refuse } from '../store'
+import { type Context, type Database, type Entity, type Rec, operations, pageOf, refuse } from '../store'
 import { blank, pick, round, same, sum } from '../values'
 import { bookStock, stockOf } from './goods'
 
@@ -12,9 +12,18 @@ const depots = ['中心仓库', '维修备件库', '江北分仓']
 function booked(direction: 1 | -1): Pick<Entity, 'audited' | 'unaudited'> {
   const book = (sign: 1 | -1) => (r: Rec, c: Context) => {
     bookStock(c, r.StockId, r.Details, (sign * direction) as 1 | -1)
-    for (const line of r.Details) cite(c, line, sign)
+    for (const line of r.Details) take(c, line, sign)
   }
   return { audited: book(1), unaudited: book(-1) }
+}
+
+/** Counts on the cited document, or on the material of an order, what a line takes of it. */
+function take(c: Context, line: Rec, sign: 1 | -1) {
+  if (!String(line.TargetEntityType).endsWith('Material')) return cite(c, line, sign)
+  const material = c.db.get(line.TargetEntityType, line.TargetEntityId)
+  const OutQty = round((Number(material.OutQty) || 0) + sign * line.Qty, 3)
+  if (OutQty > material.Qty) refuse(`“${material.Name}”的出库数量大于工单需要的数量！`)
+  material.OutQty = OutQty
 }
 
 export const stockIn = goodsDocument(
@@ -105,8 +114,8 @@ export const broughtBack = goodsDocument(
     rights: rightCodes.broughtBack,
     fields: ['OperatorSignId', 'OperatorSign', 'DTargetEntityGid', 'DTargetEntityId'],
     check: r => void (r.TypeName = broughtBackTypes[Number(r.Type)] ?? refuse('请选择领退类型！')),
-    audited: (r, c) => bookStock(c, r.StockId, r.Details, same(r.Type, 1) ? -1 : 1),
-    unaudited: (r, c) => bookStock(c, r.StockId, r.Details, same(r.Type, 1) ? 1 : -1),
+    audited: (r, c) => booked(same(r.Type, 1) ? -1 : 1).audited!(r, c),
+    unaudited: (r, c) => booked(same(r.Type, 1) ? -1 : 1).unaudited!(r, c),
   },
   24,
   'PriceCost',
@@ -119,6 +128,28 @@ export const broughtBack = goodsDocument(
     SupplierName: '',
   }),
 )
+
+/** Drawn goods that have not come back whole, each with its note. */
+const stillOut = ({ db }: Context) =>
+  db
+    .all('broughtback')
+    .filter(r => same(r.Type, 1) && same(r.CurStatus, 1))
+    .flatMap(({ BillId: BroughtBackBillId, Details, BillDate, StockName, OperatorId, OperatorName }) => {
+      const of = { BroughtBackBillId, BillDate, StockName, OperatorId, OperatorName }
+      return Details.filter((l: Rec) => l.Qty > (l.CiteQty ?? 0)).map((l: Rec) => ({ ...l, ...of }))
+    })
+    .sort((a, b) => b.BillDate.localeCompare(a.BillDate))
+
+export const drawnGoods = operations({
+  'broughtback/drawnlist'(c) {
+    const { Vague = '', OperatorId } = c.params
+    const fits = (l: Rec) => [l.BroughtBackBillId, l.GoodsNo, l.Name].some(text => String(text).includes(Vague))
+    return pageOf(
+      c,
+      stillOut(c).filter(l => fits(l) && (blank(OperatorId) || same(l.OperatorId, OperatorId))),
+    )
+  },
+})
 
 export const stockCheck = goodsDocument(
   '盘点单',
@@ -146,19 +177,30 @@ export const stockCheck = goodsDocument(
 )
 const difference = (line: { [field: string]: any }) => ({ ...line, Qty: line.ProfitAndLoss })
 
+/** Taken apart, the main goods leave and their parts come in; built, it is the other way round. */
+const turnInto = (sign: 1 | -1) => (r: Rec, c: Context) => {
+  const apart = same(r.Type, 1) ? sign : (-sign as 1 | -1)
+  const main = [{ GoodsId: r.GoodsId, GoodsUnitId: r.GoodsUnitId, Qty: r.Qty }]
+  bookStock(c, r.StockId, main, -apart as 1 | -1)
+  bookStock(c, r.StockId, r.Details, apart)
+}
+
 export const disassembling = goodsDocument(
   '拆装单',
   {
     code: 'Disassembling',
     prefix: 'CZ',
-    required: { Type: '类型', GoodsId: '货品', Qty: '数量' },
+    refs: { Stock: 'stocklist' },
+    required: { Type: '类型', GoodsId: '货品', Qty: '数量', StockId: '仓库' },
     rights: rightCodes.disassembling,
-    fields: ['Sn', 'StockId', 'StockName', 'TotalQty', 'TotalAmount', 'GoodsUnitId'],
+    fields: ['Sn', 'TotalQty', 'TotalAmount', 'GoodsUnitId'],
     check(r, c) {
       r.TypeName = same(r.Type, 1) ? '拆卸' : '组装'
       const main = c.db.get('goods', r.GoodsId)
       Object.assign(r, { Name: main.Name, Price: r.DisassemblingPrice })
     },
+    audited: turnInto(1),
+    unaudited: turnInto(-1),
   },
   21,
   'PriceCost',
@@ -172,6 +214,8 @@ export const disassembling = goodsDocument(
       ...{
         GoodsId: main.Id,
         GoodsGid: main.Gid,
+        GoodsUnitId: db.all('goodsunit').find(u => u.IsBase && same(u.GoodsId, main.Id))!.Id,
+        StockName: pick(depots, i),
         DisassemblingGoodsNo: main.GoodsNo,
         DisassemblingGoodsName: main.Name,
       },

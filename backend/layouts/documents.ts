@@ -52,7 +52,7 @@ export const stockLayouts = {
       field('DisassemblingGoodsName', '*货品名称', 'goods'),
       field('DisassemblingSpec', '规格', 'goods'),
       field('DisassemblingPrice', '*单价', 'price'),
-      ...[money('Qty', '*数量'), choice('StockId', '*仓库'), ...made()],
+      ...[choice('StockId', '*仓库'), ...made()],
     ],
     TopList: remark(),
   }),
@@ -78,7 +78,7 @@ const paid = (what: string, account: string) => [
 
 export const tradeLayouts = {
   purchaseapply: layout({
-    UpperList: [...project(), day('ExceptArrivalDate', '期望到货'), ...made('申请人')],
+    UpperList: [...project(), day('ExpectUseTime', '预计使用日期'), ...made('申请人')],
     TopList: remark(),
   }),
   purchasecontract: layout({

@@ -31,6 +31,8 @@ export const assumed = {
   handleComplaint: 'customercomplaint/handle',
   /** lists how much each depot holds of the goods item GoodsGid */
   depotStock: 'depotstock',
+  /** follows "broughtback": lists the drawn goods of audited notes that have not come back whole */
+  drawnLines: 'drawnlist',
   /** lists the incoming batches, under "stock" */
   stockInBatches: 'batchlist',
   /** the query of the finance counterparts: who may be chosen for which document */

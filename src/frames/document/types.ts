@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import type { Answer, LayoutItem, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
+import type { Fact } from '../FactRows.vue'
 import type { Action, Ctx, Guarded, ListPage } from '../types'
 
 type Loader = () => Promise<{ default: Component }>
@@ -15,6 +16,8 @@ export interface DocumentKind extends Guarded {
   /** "入库单": title of changes, and in confirmations unless `moduleName` differs */
   name: string
   moduleName?: string
+  /** the field with the number that shared documents go by; absent: `BillId` */
+  number?: string
   /** prices and amounts never show, whoever looks */
   noMoney?: true
   /** layout items that stay above the lines; absent: the server's upper list stays whole */
@@ -30,12 +33,18 @@ export interface DocumentKind extends Guarded {
   follows?: { what(document: Rec): unknown; then(document: Rec): void }[]
   /** listeners for the events of the form above the lines */
   formEvents?(document: Rec): Record<string, (...payload: any[]) => void>
+  /** the first rows of the view page; absent: number and status */
+  head?(document: Rec): Fact[]
   /** the last word before a save; a text is shown and nothing is sent */
   check?(document: Rec): string | undefined
+  /** fields of our own below the server's centre list, in place of fields that it lays out by the same names */
+  notes?: LayoutItem[]
   /** fields of our own above the server's last list, in place of fields that it lays out by the same names */
   more?: LayoutItem[]
   /** edits whole-document amounts; stands under the lines and gets `document` and `c`, tells `change` */
   amounts?: Loader
+  /** a part that no other kind has, under the first form; gets `document`, and in the form `edits` */
+  under?: Loader
   /** a part that no other kind has, above the files; gets `document`, and on the view page its `host` */
   extra?: Loader
   /** setting that switches the operator's signature */
@@ -55,7 +64,10 @@ export interface DocumentKind extends Guarded {
 
 export interface LineSet {
   key: 'Details' | 'RecDetails' | 'DueDetails'
-  /** the entry bar; answers `GoodsDataReceive` or `DataReceive` with what was picked, `ClearDetail`, `CiteSlt` */
+  /**
+   * the entry bar; answers `GoodsDataReceive` or `DataReceive` with what was picked, `ClearDetail`, `CiteSlt`; the
+   * last without an entry starts a line by hand
+   */
   bar: Loader
   barProps?(document: Rec, c: Ctx): Record<string, unknown>
   /** pop-ups with `show(line, index)`; the editor answers (line, index), (null, index) or nothing */

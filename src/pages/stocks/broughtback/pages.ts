@@ -1,6 +1,10 @@
 import { ordersOwn } from '../ordersOwn'
+import { drawnLines } from './drawn'
 import { broughtBack } from './kind'
-import { documentView } from '@/frames/document/list'
+import { documentForm, documentView } from '@/frames/document/list'
+import { listPage } from '@/frames/record'
 
 export const broughtback = ordersOwn(broughtBack)
+export const create = documentForm(broughtBack)
 export const view = documentView(broughtBack)
+export const select = listPage(drawnLines)

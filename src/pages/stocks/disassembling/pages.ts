@@ -1,5 +1,6 @@
 import { disassembling } from './kind'
-import { documentListPage, documentView } from '@/frames/document/list'
+import { documentForm, documentListPage, documentView } from '@/frames/document/list'
 
 export const index = documentListPage(disassembling)
+export const create = documentForm(disassembling)
 export const view = documentView(disassembling)

@@ -1,15 +1,9 @@
 import { utcToLocal } from '@/common/globals'
-import { EnableSet, decimalFmt, isNull, postRequest, toNumber } from '@/common/utils'
+import { EnableSet, decimalFmt, isNull, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { contact, given, openLines, pickOpen, readDocument, type CitedKind } from '@/frames/document/cites'
 import { takeFields } from '@/frames/document/goods'
-
-/** The company's stock-in reason for this kind of source, if it keeps one; nothing when the question failed. */
-async function reasonFor(name: string): Promise<Rec | undefined> {
-  const { end, res } = await postRequest<Rec>('instockreason/fromto', { name })
-  if (end !== 'success') return
-  return Number(res.Data?.Id) > 0 ? { InStockReasonId: res.Data.Id, InStockReasonName: res.Data.Name } : {}
-}
+import { reasonFor } from '../reasons'
 
 /** What arrived is tracked by these. */
 const tracking = (line: Rec) => takeFields(line, ['Sn', 'StockInBatchBillId', 'EnableStockInBatchWithExpired'])
@@ -46,7 +40,7 @@ export const purchase: CitedKind = {
     if (!source) return
     const lines = openLines(source, purchaseLine)
     if (!lines.length) return { head: {}, lines }
-    const reason = await reasonFor('采购入库')
+    const reason = await reasonFor('InStockReason', '采购入库')
     if (!reason) return
     const head = {
       ...(isNull(document.InStockReasonId) && reason),
@@ -70,7 +64,7 @@ export const sellReturn: CitedKind = {
     const lines = openLines(source, sellReturnLine)
     if (!lines.length) return { head: {}, lines }
     const head = {
-      ...(await reasonFor('销售退货')),
+      ...(await reasonFor('InStockReason', '销售退货')),
       ...given(source, 'Remark'),
       ...given(source, 'StockId', 'StockName'),
       ...given(source, 'TaskId', 'TaskName'),

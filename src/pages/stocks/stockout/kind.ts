@@ -1,22 +1,35 @@
 import { rightCodes } from '@/common/rightCodes'
+import { EnableModule, getDefaultOutStockReason, getDefaultStock } from '@/common/utils'
 import { goodsCard, goodsHead, goodsLines, outgoingBatch, quantity, remark, sumGoods } from '@/frames/document/goods'
+import { fillDefault } from '@/frames/document/kind'
 import { attachments } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import { attachmentHandle, byDepot, stockList, stockRow, sums, words } from '../lists'
+import { supplyOrder } from '../orderSupply'
+import * as cites from './cites'
 
 export const stockOut: DocumentKind = {
   code: 'StockOut',
   name: '出库单',
   barred: 'sj_jz_ckckj',
-  rights: { ...rightCodes.stockOut, attachmentHandle },
+  rights: { ...rightCodes.stockOut, sell: 'xs_ck_ll', purchaseReturn: 'cg_rt2', attachmentHandle },
   upper: ['StockId', 'OutStockReasonId', 'ProjectId', 'TaskId'],
   lines: [
     goodsLines('stockout', {
       depot: 'Stock',
       card: (l, on, c) =>
         goodsCard(l, [...goodsHead(l, 'always'), quantity(l, c), on === 'view' && remark(l), outgoingBatch(l)]),
+      cites: [
+        { value: '1', when: c => c.R.sell && EnableModule('Sell'), ...cites.sell },
+        { value: '2', when: c => c.R.purchaseReturn && EnableModule('Purchase'), ...cites.purchaseReturn },
+      ],
     }),
   ],
+  async start(d, { params }) {
+    getDefaultOutStockReason(fillDefault(d, 'OutStockReason'))
+    await supplyOrder(d, 'stockout', params, () => sumGoods(d))
+    getDefaultStock(fillDefault(d, 'Stock'))
+  },
   sum: sumGoods,
   sign: 'EnableStockSign',
   files: 'EnableStockAtt',

@@ -1,0 +1,77 @@
+import {
+  confirm,
+  getRequest,
+  goodsAmounts,
+  qtyCalculation,
+  qtyFmt,
+  same,
+  sumMoney,
+  sumQty,
+  toNumber,
+} from '@/common/utils'
+import type { PagedResult, Rec } from '@/common/types'
+import { pickGoods } from '@/components/form/pickGoods'
+import { loadUnits } from '@/components/line/goods'
+import { sltPrice } from '@/components/line/pickers'
+import { goodsLine } from '@/frames/document/goods'
+import { linesOf } from '@/frames/document/kind'
+
+/** The header's own quantity is that of the main goods. */
+export function sumParts(document: Rec) {
+  const parts = linesOf(document, 'Details')
+  document.TotalQty = sumQty(parts, 'Qty')
+  document.TotalAmount = sumMoney(parts, 'Total')
+}
+
+/**
+ * The parts of three machines are three times those of one. A part whose number does not divide evenly was counted by
+ * hand and stays as it is.
+ */
+export function followMain(parts: Rec[], before: unknown, now: unknown) {
+  const [from, to] = [toNumber(before), toNumber(now)]
+  if (!(from > 0 && to > 0)) return
+  for (const part of parts) {
+    const each = qtyFmt(toNumber(part.Qty) / from)
+    if (qtyFmt(each * from) === qtyFmt(part.Qty)) qtyCalculation(part, goodsAmounts, qtyFmt(each * to))
+  }
+}
+
+const priceType = 'PriceCost'
+
+/** What the goods are made of, as lines; none when nobody has written that down. */
+async function partsOf({ GoodsId, Qty }: Rec): Promise<Rec[]> {
+  const { res } = await getRequest<PagedResult>('goodsassembling/list', { GoodsId, PageIndex: 1, PageSize: 1 })
+  const listed = res?.Data?.Collection?.[0]
+  if (!listed) return []
+  const relation = (await getRequest<Rec>('goodsassembling/get', { gid: listed.Gid })).res?.Data
+  const times = toNumber(Qty) / (toNumber(relation?.Qty) || 1)
+  return Promise.all(
+    (relation?.Details ?? []).map(async (part: Rec) => {
+      const unit = (await loadUnits(part)).find(({ Id }) => same(Id, part.GoodsUnitId))
+      return goodsLine('disassembling')({ ...part, Qty: qtyFmt(part.Qty * times), [priceType]: unit?.[priceType] })
+    }),
+  )
+}
+
+/** Chooses the goods that are taken apart or built; they bring their parts. */
+export const chooseMain = (document: Rec) =>
+  pickGoods('DisassemblingSltGoods', async json => {
+    if (!json) return
+    const goods: Rec = JSON.parse(json)
+    Object.assign(document, {
+      ...{ GoodsId: goods.GoodsId, GoodsGid: goods.GoodsGid, GoodsUnitId: goods.GoodsUnitId, Sn: '' },
+      ...{ DisassemblingGoodsNo: goods.GoodsNo, DisassemblingGoodsName: goods.Name, DisassemblingSpec: goods.Spec },
+      DisassemblingPrice: goods[priceType] ?? '',
+    })
+    const parts = await partsOf(document)
+    const isStill = () => same(document.GoodsId, goods.GoodsId)
+    if (!parts.length || !isStill()) return
+    if (document.Details.length && !(await confirm(`要把明细换成“${goods.Name}”的零件吗？`))) return
+    if (!isStill()) return
+    document.Details = parts
+    sumParts(document)
+  })
+
+/** One of the prices that the main goods have. */
+export const choosePrice = (document: Rec) =>
+  document.GoodsGid && sltPrice(document, 1, ({ Price }) => (document.DisassemblingPrice = Price))

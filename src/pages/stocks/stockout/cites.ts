@@ -1,0 +1,60 @@
+import { decimalFmt, toNumber } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import { contact, given, openLines, pickOpen, readDocument } from '@/frames/document/cites'
+import { takeFields } from '@/frames/document/goods'
+import type { Cite } from '@/frames/document/types'
+import { reasonFor } from '../reasons'
+
+interface Source {
+  /** the kind's name, and its code */
+  text: string
+  code: string
+  list: string
+  /** whom the goods go to: "Customer" */
+  partner: 'Customer' | 'Supplier'
+  reason: string
+}
+
+/** What a trade document has not yet sent on its way, at its amounts with tax. */
+function citeLeaving({ text, code, list, partner, reason }: Source): Omit<Cite, 'value'> {
+  const toLine = (line: Rec, open: number, source: Rec): Rec => ({
+    ...takeFields(line, ['Sn', 'EnableStockInBatchWithExpired', 'StockInBatchExpiredBillId']),
+    Price: decimalFmt(toNumber(line.GoodsAmount) / line.Qty),
+    Total: decimalFmt((toNumber(line.GoodsAmount) * open) / line.Qty),
+    ...{ TargetType: text, TargetBillId: source.BillId, TargetEntityType: `${code}Detail` },
+  })
+  return {
+    text,
+    pick: pickOpen(list, '选择' + text),
+    async read(picked) {
+      const source = await readDocument(code.toLowerCase(), picked)
+      if (!source) return
+      const lines = openLines(source, toLine)
+      if (!lines.length) return { head: {}, lines }
+      const head = {
+        ...(await reasonFor('OutStockReason', reason)),
+        ...given(source, 'Remark'),
+        ...given(source, 'StockId', 'StockName'),
+        ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
+        ...contact(source),
+        ...{ CustomerId: source[`${partner}Id`], CustomerName: source[`${partner}Name`], CusType: 1 },
+      }
+      return { head, lines }
+    },
+  }
+}
+
+export const sell = citeLeaving({
+  text: '销售单',
+  code: 'Sell',
+  list: '/pages/sells/sell/index',
+  partner: 'Customer',
+  reason: '销售出库',
+})
+export const purchaseReturn = citeLeaving({
+  text: '采购退货单',
+  code: 'PurchaseReturn',
+  list: '/pages/purchases/return/index',
+  partner: 'Supplier',
+  reason: '采购退货',
+})
