@@ -34,7 +34,8 @@ function save(c: Context, e: Entity, path: string, old?: Rec): Rec {
     if (!Array.isArray(body[key])) refuse(`${e.label}缺少明细（${key}）！`)
     record[key] = body[key]
   }
-  if (lines.length && lines.every(key => !record[key].length)) refuse(`${e.label}没有明细，不能保存！`)
+  if (lines.length && !e.document?.mayBeEmpty && lines.every(key => !record[key].length))
+    refuse(`${e.label}没有明细，不能保存！`)
   if (IsAudit) c.need(e.rights?.auditing)
   if (AttachmentIds) record.Attachments = attachments(c, AttachmentIds, old?.Attachments)
   if (e.tree && within(c.db.all(path), record.Id || NaN).some(id => same(id, record.FatherId)))

@@ -22,6 +22,8 @@ export interface DocumentKind {
   prefix: string
   /** Sets of lines; ['Details'] when absent, [] for a document without lines. */
   lines?: string[]
+  /** May be stored without any line. */
+  mayBeEmpty?: true
   refs?: Record<string, string | Ref>
 }
 

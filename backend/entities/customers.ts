@@ -1,5 +1,5 @@
 import { classTree } from '../classes'
-import { type Rec, entity, operations, refuse } from '../store'
+import { type Rec, entity, listOf, operations, refuse } from '../store'
 import { blank, date, many, pick, same, time } from '../values'
 
 /** Customers with their classes, contacts and machines. */
@@ -228,6 +228,11 @@ export const device = entity({
 })
 
 export const customerOperations = operations({
+  // asking for the stopped ones shows them
+  'customerlist/list'(c) {
+    const params = { ...c.params, ...(c.params.DataType === '停用的客户' && { IsShowStopUse: true }) }
+    return listOf({ ...c, params }, 'customerlist')
+  },
   'customerlist/closetrack'(c) {
     c.need('kh_khda_gbgj')
     return [c.params.ids].flat().map(key => c.db.change('customer', key, { IsTrack: false, NextTrackDate: '' }))

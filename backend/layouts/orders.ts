@@ -1,4 +1,4 @@
-import { choice, day, field, flag, layout, linkMan, moment, money, note } from '../layout'
+import { choice, field, flag, layout, linkMan, moment, money, note } from '../layout'
 
 /** Forms of service and installation orders, their dispatch sheets and material lines. */
 
@@ -88,35 +88,5 @@ export const orderLayouts = {
       ...[moment('ArriveTime', '到达时间'), moment('FinishTime', '*完成时间')],
       ...[money('Mileage', '里程(公里)'), money('TrafficFee', '交通费'), note('Remark', '备注')],
     ],
-  }),
-  maintenanceallot: layout({
-    UpperList: [
-      ...[choice('CustomerId', '*客户', { IsReadOnly: true }), linkMan(), ...reach()],
-      ...[
-        choice('ServiceTypeId', '服务类别'),
-        choice('ServiceLevelId', '服务级别'),
-        day('MaintenanceDate', '*保养日期'),
-        note('Remark', '保养内容'),
-      ],
-    ],
-  }),
-  servicecontract: layout({
-    UpperList: [
-      ...[
-        choice('CustomerId', '*客户'),
-        linkMan(),
-        ...reach(),
-        choice('ContractTypeId', '*合同类型'),
-        field('ContractName', '*合同名称'),
-      ],
-      ...[
-        field('ContractNo', '合同编号'),
-        day('StartDate', '*开始日期'),
-        day('EndDate', '*结束日期'),
-        money('Amount', '合同金额'),
-      ],
-      choice('SellerId', '业务员'),
-    ],
-    TopList: [note('Remark', '备注')],
   }),
 }

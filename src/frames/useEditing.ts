@@ -27,13 +27,17 @@ export const joined = <R extends Rec>(stored: R[], more: R[]) => [
   ...more.filter(({ Id }) => !stored.some(known => same(known.Id, Id))),
 ]
 
+/** What a new record takes over from the one that it is made after. */
+const copyOf = ({ Id: _Id, Gid: _Gid, CreateTime: _time, CreateMemberName: _maker, ...values }: Rec = {}) => values
+
 /**
  * Entering and changing one record, with its one save. A stored record can be saved only after it has been read whole:
- * the row that a list hands over may lack its lines and files.
+ * the row that a list hands over may lack its lines and files. With `copy` it is where a new record starts.
  */
 export function useEditing(edited: Edited) {
   const page = usePage()
-  const given = page.record()
+  const isCopy = page.text('copy') === 'true'
+  const given = isCopy ? copyOf(page.record()) : page.record()
   const isStored = Number(given?.Id) > 0
 
   const record = reactive<Rec>({})

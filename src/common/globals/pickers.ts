@@ -107,9 +107,9 @@ export const sltCustomer = picker(
     p: json(presets || {}),
   }),
 )
-/** One of the customer's machines; without a customer, one of all. */
-export const sltDevice = picker('/pages/customers/device/index', (customerid?: number | string) => ({
-  m: false,
+/** One of the customer's machines, or several; without a customer, of all machines. */
+export const sltDevice = picker('/pages/customers/device/index', (customerid?: number | string, multi?: Several) => ({
+  m: multi || false,
   customerid: customerid || '',
   t: '选择机器档案',
 }))

@@ -124,7 +124,7 @@ const rules: Rule[] = [
   { name: ['DisassemblingGoodsName', 'DisassemblingSpec'], kind: 'disassembling', row: { ...shown, grey: true } },
   { name: 'DisassemblingPrice', kind: 'disassembling', row: { is: 'price' } },
   { name: 'ProductSn1', row: { is: 'input', as: 'text', end: 'scanProductSn' } },
-  { name: 'BarCode', row: { is: 'input', as: 'text', end: 'scanBarCode' } },
+  { name: ['BarCode', 'ProductSn'], row: { is: 'input', as: 'text', end: 'scanBarCode' } },
   { name: 'Mobile', row: { is: 'input', as: 'digits' } },
   { name: 'Adr', row: { is: 'input', as: 'text', long: true } },
   { when: item => Number(item.DicTypeId) > 0, row: { is: 'pick', by: 'sltDataDic' } },

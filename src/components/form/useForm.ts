@@ -209,7 +209,7 @@ function createForm(props: FormProps, emit: Emit) {
 
   /** Hand-held terminals read codes with a button of their own. */
   useScans(code => {
-    for (const key of ['BarCode', 'ProductSn1']) if (itemOf(key)) model.value[key] = code
+    for (const key of ['BarCode', 'ProductSn', 'ProductSn1']) if (itemOf(key)) model.value[key] = code
   })
 
   return {

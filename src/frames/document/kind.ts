@@ -26,13 +26,13 @@ export interface Sections {
 /** The server's upper list in two: what stays above the lines, and the rest below them with the centre list. */
 export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
   const fields = fieldsOf(layout?.UpperList)
-  const own = kind.more ?? []
-  const isOwn = ({ InputName }: LayoutItem) => own.some(item => item.InputName === InputName)
+  const { notes = [], more = [] } = kind
+  const isOwn = ({ InputName }: LayoutItem) => [...notes, ...more].some(item => item.InputName === InputName)
   const isUpper = ({ InputName }: LayoutItem) => !kind.upper || kind.upper.includes(InputName)
   return {
     upper: fields.filter(isUpper),
-    center: [...fields.filter(item => !isUpper(item)), ...fieldsOf(layout?.CenterList)],
-    top: [...own, ...fieldsOf(layout?.TopList).filter(item => !isOwn(item))],
+    center: [...fields.filter(item => !isUpper(item)), ...fieldsOf(layout?.CenterList), ...notes],
+    top: [...more, ...fieldsOf(layout?.TopList).filter(item => !isOwn(item))],
   }
 }
 

@@ -3,7 +3,7 @@ import { bindDepartment, showActionSheet } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
 import { openPage, page } from '@/shell'
-import type { Action, ActionHost, Ctx, Filter, ListPage } from '../types'
+import type { Action, ActionHost, Ctx, Filter, ListPage, PanelRow } from '../types'
 import { documentActions } from './actions'
 import { baseOf, moduleNameOf } from './kind'
 import type { DocumentKind } from './types'
@@ -51,11 +51,15 @@ export const byStaff = (title: string, label = title): Filter => ({
 })
 export const byOperator = byStaff('经办人')
 export const byDepartment: Filter = { key: 'DepartmentId', title: '部门', tree: bindDepartment }
+const billDates: PanelRow[] = [
+  { is: 'date', key: 'BillDateStart', label: '业务日期开始' },
+  { is: 'date', key: 'BillDateEnd', label: '业务日期结束' },
+]
+export const byBillDates: Filter = { title: '筛选', panel: billDates }
 export const byDates: Filter = {
   title: '筛选',
   panel: [
-    { is: 'date', key: 'BillDateStart', label: '业务日期开始' },
-    { is: 'date', key: 'BillDateEnd', label: '业务日期结束' },
+    ...billDates,
     { is: 'date', key: 'CheckDateStart', label: '审核日期开始' },
     { is: 'date', key: 'CheckDateEnd', label: '审核日期结束' },
   ],

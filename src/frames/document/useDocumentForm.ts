@@ -64,10 +64,11 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     changed()
   }
 
-  /** What the line editor hands back; without arguments it has only closed. */
+  /** What the line editor hands back, a new line with the index -1; without arguments it has only closed. */
   function edited(set: LineSet, line?: Rec | null, index?: number) {
     if (index === undefined) return
-    if (line) Object.assign(document[set.key][index], line)
+    if (line && index < 0) document[set.key].push(line)
+    else if (line) Object.assign(document[set.key][index], line)
     else document[set.key].splice(index, 1)
     changed()
   }

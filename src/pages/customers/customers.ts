@@ -1,7 +1,7 @@
-import { format, sellerOperatorName, sltStaff, utcToLocal } from '@/common/globals'
+import { format, utcToLocal } from '@/common/globals'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
-import type { Action, Filter } from '@/frames/types'
+import type { Action } from '@/frames/types'
 import { stepPage } from './steps'
 
 /** Customers as their files and the list of follow-ups show them. */
@@ -25,11 +25,4 @@ export const distribution = (text: '分派' | '转派'): Action => ({
   glyph: 'fanshenhe',
   when: (_, c) => c.R.distribute,
   run: stepPage('/pages/customers/customer/distribute', 'distributeCb', `客户${text}`),
-})
-
-/** Whose records are shown; `key` is the query's field. */
-export const bySeller = (key: 'SellerId' | 'OperatorId'): Filter => ({
-  key,
-  title: sellerOperatorName,
-  pick: (event, done) => sltStaff(event, done, sellerOperatorName),
 })

@@ -1,4 +1,4 @@
-import { sltCustomerClass, utcToLocal } from '@/common/globals'
+import { sltCustomerClass, sltStaff, utcToLocal } from '@/common/globals'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
@@ -8,7 +8,7 @@ import { customerKind } from '@/frames/record/parties'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action, Ctx, Filter } from '@/frames/types'
 import { openPage } from '@/shell'
-import { bySeller, customerRights, distribution, lastTracked, trackLine } from '../customers'
+import { customerRights, distribution, lastTracked, trackLine } from '../customers'
 
 const [del, modify] = recordActions as [Action, Action]
 const linkMen: Action = {
@@ -19,7 +19,7 @@ const linkMen: Action = {
 }
 
 const filters: Filter[] = [
-  bySeller('SellerId'),
+  { key: 'SellerId', title: '业务员', pick: (event, done) => sltStaff(event, done, '业务员') },
   {
     title: '筛选',
     panel: [

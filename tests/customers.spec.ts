@@ -1,0 +1,174 @@
+import { expect, test, type App } from './app'
+
+const folder = 'pages/customers'
+
+type Place = ReturnType<App['top']>
+const row = (list: Place, text: string) => list.getByRole('article').filter({ hasText: text })
+/** Opens the picker behind a field and takes the row with that text. */
+async function choose(app: App, form: Place, label: string, picker: string, text: string) {
+  await form.getByRole('button', { name: label }).click()
+  await app.top(picker).getByRole('article').filter({ hasText: text }).first().locator('.card-bold').click()
+}
+const answer = (app: App, text = '确定') =>
+  app.page.getByRole('dialog').last().getByRole('button', { name: text, exact: true }).click()
+
+test('a customer is entered, given to a salesman, and has contact, machine and follow-ups', async ({ app, page }) => {
+  await app.open(`${folder}/customer/index`)
+  const list = app.top(`${folder}/customer/index`)
+  const form = app.top(`${folder}/customer/create`)
+
+  await list.getByRole('button', { name: '新建客户' }).click()
+  await expect(form.getByLabel('客户编号')).toBeDisabled()
+  await form.getByLabel('客户名称').fill('明德小学')
+  await form.getByLabel('联系人').fill('覃老师')
+  await form.getByLabel('联系电话').fill('13900002222')
+  await form.getByRole('button', { name: '保存' }).click()
+
+  // who has the name already is shown alone, and what was typed stays
+  await page.getByText('查看详情', { exact: true }).click()
+  await expect(list.getByRole('article')).toHaveCount(1)
+  await expect(list.getByRole('button', { name: '新建客户' })).toHaveCount(0)
+  await page.goBack()
+  await form.getByLabel('客户名称').fill('明德小学东校区')
+  await form.getByRole('button', { name: '保存' }).click()
+  const mine = row(list, '明德小学东校区')
+  await expect(mine).toContainText('跟进 0 次')
+
+  await mine.getByRole('button', { name: '联系人组' }).click()
+  await expect(row(app.top(`${folder}/customerlinkman/index`), '覃老师')).toBeVisible()
+  await page.goBack()
+
+  await mine.getByRole('button', { name: '分派' }).click()
+  const assignment = app.top(`${folder}/customer/distribute`)
+  await choose(app, assignment, '业务员', 'pages/basics/staff/staff', '罗婷')
+  await assignment.getByRole('button', { name: '确定' }).click()
+  await mine.locator('.card-bold').click()
+  await expect(app.top(`${folder}/customer/view`)).toContainText('罗婷')
+
+  await app.open(`${folder}/device/create`)
+  const machine = app.top(`${folder}/device/create`)
+  await choose(app, machine, '客户', 'pages/basics/customer/customer', '明德小学东校区')
+  await machine.getByLabel('序列号').fill('SN-TEST-1')
+  await choose(app, machine, '品牌类别', 'pages/basics/baseinfo/index', '打印机')
+  await machine.getByRole('button', { name: '保存' }).click()
+  await expect.poll(() => app.sent('devicelist/create')).toMatchObject([{ params: { LinkMan: '覃老师' } }])
+})
+
+test('follow-ups are entered, copied and closed', async ({ app, page }) => {
+  await app.open(`${folder}/track/index`)
+  const customers = app.top(`${folder}/track/index`)
+  await row(customers, '仁和社区医院').getByRole('button', { name: '跟进记录' }).click()
+  const records = app.top(`${folder}/track/trackview/index`)
+  const form = app.top(`${folder}/track/trackview/create`)
+  await expect(records.getByRole('article')).toHaveCount(2)
+
+  await records.getByRole('button', { name: '新建跟踪记录' }).click()
+  await form.getByLabel('跟踪内容').fill('询问打印机使用情况')
+  await form.getByRole('button', { name: '保存' }).click()
+  await row(records, '询问打印机使用情况').getByRole('button', { name: '复制新建' }).click()
+  await expect(form.getByLabel('跟踪内容')).toHaveValue('询问打印机使用情况')
+  await form.getByLabel('跟踪结果').fill('下周再联系')
+  await form.getByRole('button', { name: '保存' }).click()
+  await expect(records.getByRole('article')).toHaveCount(4)
+  await expect(records.getByRole('article').first()).toContainText('下周再联系')
+  await page.goBack()
+
+  const closed = row(customers, '仁和社区医院')
+  await closed.getByRole('button', { name: '关闭' }).click()
+  await answer(app)
+  await expect(closed).toHaveCount(0)
+  await expect.poll(() => app.sent('closetrack')).toMatchObject([{ params: { ids: expect.any(String) } }])
+})
+
+test('a contract covers two machines, is audited and ended', async ({ app }) => {
+  await app.open(`${folder}/contract/index`)
+  const list = app.top(`${folder}/contract/index`)
+  const form = app.top(`${folder}/contract/create`)
+  const lines = form.locator('.line-row')
+  await list.getByRole('button', { name: '新建服务合同' }).click()
+
+  await form.getByRole('button', { name: '点击选择机器' }).click()
+  await expect(app.page.getByText('请先选择客户！')).toBeVisible()
+  await answer(app)
+  await choose(app, form, '客户', 'pages/basics/customer/customer', '城东印刷厂')
+  const pick = async (...at: number[]) => {
+    await form.getByRole('button', { name: '点击选择机器' }).click()
+    const machines = app.top(`${folder}/device/index`)
+    for (const index of at) await machines.getByRole('article').nth(index).locator('.card-bold').click()
+    await machines.getByRole('button', { name: '选好了' }).click()
+  }
+  await pick(0)
+  // the one that is there already is not covered twice
+  await pick(0, 1)
+  await expect(lines).toHaveCount(2)
+
+  const editor = app.page.getByRole('dialog', { name: '机器' })
+  await lines.first().click()
+  await editor.getByText('免维修费').click()
+  await editor.getByRole('button', { name: '确定' }).click()
+  await expect(lines.first()).toContainText('免维修费')
+  await form.getByRole('button', { name: '添加一条' }).click()
+  await editor.getByRole('button', { name: '确定' }).click()
+  await expect(app.page.getByText('请选择品牌！')).toBeVisible()
+  await answer(app)
+  await editor.getByRole('button', { name: '关闭' }).click()
+  await expect(form).toContainText('数量：2')
+
+  await choose(app, form, '合同类型', 'pages/basics/baseinfo/index', '全包维保')
+  for (const day of ['起始日期', '终止日期']) {
+    await form.getByText(day).click()
+    await answer(app)
+  }
+  await form.getByRole('button', { name: '保存并审核' }).click()
+  const mine = list.getByRole('article').first()
+  await expect(mine).toContainText('执行中')
+  await mine.locator('.card-bold').click()
+  await expect(app.top(`${folder}/contract/view`)).toContainText('机器数： 2')
+  await app.page.goBack()
+  await mine.getByRole('button', { name: '终止' }).click()
+  await answer(app)
+  await expect(mine).toContainText('已终止')
+})
+
+test('a maintenance visit is dispatched from its view page and leaves the open ones', async ({ app, page }) => {
+  await app.open(`${folder}/maintenance/index`)
+  const list = app.top(`${folder}/maintenance/index`)
+  const plan = row(list, '南湖幼儿园')
+  await plan.locator('.card-bold').click()
+  const view = app.top(`${folder}/maintenance/view`)
+  await view.getByRole('button', { name: '分派' }).click()
+  const dispatch = app.top(`${folder}/maintenance/dispatch`)
+  await dispatch.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('请选择技术员！')).toBeVisible()
+  await answer(app)
+  await dispatch.getByRole('button', { name: '技术员' }).click()
+  const people = app.top('pages/basics/staff/selectedtec')
+  await people.getByRole('article').first().locator('.card-bold').click()
+  await people.getByRole('button', { name: '选好了' }).click()
+  await dispatch.getByRole('button', { name: '确定' }).click()
+  await expect(view).toContainText('已派工')
+  await expect(view.getByRole('button', { name: '分派' })).toHaveCount(0)
+  await page.goBack()
+  await expect(plan).toHaveCount(0)
+
+  const cancelled = row(list, '城东印刷厂').first()
+  const count = await row(list, '城东印刷厂').count()
+  await cancelled.getByRole('button', { name: '取消' }).click()
+  await answer(app)
+  await expect(row(list, '城东印刷厂')).toHaveCount(count - 1)
+})
+
+test('a complaint is handled', async ({ app }) => {
+  await app.open(`${folder}/complaint/index`)
+  const list = app.top(`${folder}/complaint/index`)
+  const complaint = row(list, '待处理').first()
+  await complaint.getByRole('button', { name: '处理', exact: true }).click()
+  const form = app.top(`${folder}/complaint/handle`)
+  await form.getByText('处理结果').click()
+  await app.page.getByRole('button', { name: '已解决', exact: true }).click()
+  await form.getByLabel('处理说明').fill('已上门致歉')
+  await form.getByRole('button', { name: '确定' }).click()
+  const first = list.getByRole('article').first()
+  await expect(first).toContainText('已处理')
+  await expect(first.getByRole('button', { name: '修改' })).toHaveCount(0)
+})
