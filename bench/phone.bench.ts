@@ -88,11 +88,11 @@ async function openIdle(app: App, target: string, user = 'admin') {
 test('opening pages from lists', async ({ app, page, context }) => {
   await openIdle(app, 'pages/services/handle')
   await slowPhone(context, page)
-  const order = await tapUntil(page, 'article.card .list-row', '[data-page="pages/services/view"] .page-body')
+  const order = await tapUntil(page, 'article.card .list-row', '[data-page="pages/services/view"] .customer-name')
   note('tap on an order shows its page', ms(order), '100 ms')
   await page.goBack()
   await page.waitForTimeout(500)
-  const again = await tapUntil(page, 'article.card .list-row', '[data-page="pages/services/view"] .page-body')
+  const again = await tapUntil(page, 'article.card .list-row', '[data-page="pages/services/view"] .customer-name')
   note('… the second time', ms(again), '100 ms')
 })
 
