@@ -143,15 +143,13 @@ export const catalogue: Record<string, OrderAction> = {
   },
 }
 
-const isAllowed = ({ right }: OrderAction, order: Rec, kind: OrderKind) =>
-  !right ||
-  [typeof right === 'function' ? right(order) : right]
-    .flat()
-    // the codes of other modules come whole
-    .some(end => P(/^(ck|fh)_/.test(end) ? end : kind.right + end))
-
 /** Whether the user may do this with an order, wherever it stands. */
-export const may = (name: string, order: Rec, kind: OrderKind) => isAllowed(catalogue[name]!, order, kind)
+export function may(name: string, order: Rec, kind: OrderKind) {
+  const { right } = catalogue[name]!
+  const ends = [typeof right === 'function' ? right(order) : (right ?? [])].flat()
+  // the codes of other modules come whole
+  return !right || ends.some(end => P(/^(ck|fh)_/.test(end) ? end : kind.right + end))
+}
 
 /** Whether the order's row or page shows this as a button. */
 export function isOffered(name: string, order: Rec, kind: OrderKind) {
