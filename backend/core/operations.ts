@@ -100,7 +100,12 @@ const generic: Record<string, Generic> = {
           .filter(r => !r.IsStopUse)
           .map(r => ({ id: r.Id, text: r.Name })),
   }),
-  get: (c, e, path) => present(c, e, c.db.get(path, c.params.gid ?? c.params.Gid ?? c.params.id)),
+  get(c, e, path) {
+    const record = c.db.get(path, c.params.gid ?? c.params.Gid ?? c.params.id)
+    // whoever opens a record has read what was told about it
+    for (const message of c.db.all('msg')) if (message.TargetEntityGid === record.Gid) message.IsRead = true
+    return present(c, e, record)
+  },
   getbyid: (c, e, path) => present(c, e, c.db.get(path, c.params.id ?? c.params.Id)),
   create(c, e, path) {
     c.need(e.rights?.create)

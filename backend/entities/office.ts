@@ -1,7 +1,7 @@
-import { type Context, type Entity, type Rec, entity, listOf, operations, pageOf, present, refuse } from '../store'
-import { blank, date, gid, many, pick, same, time } from '../values'
+import { type Context, entity, operations, refuse } from '../store'
+import { blank, date, gid, pick, same, time } from '../values'
 
-/** What the office runs on: tasks, waiting approvals, messages, shared links. */
+/** What the office runs on: tasks, steps of approvals, shared links. */
 
 export const task = entity({
   path: 'task',
@@ -57,116 +57,6 @@ export const approvalLog = entity({
   label: '审批记录',
   search: ['Remark', 'OperatorName'],
   fields: ['WorkGid'],
-})
-
-const documentsOf = (c: Context) => c.db.entities.filter((e): e is Entity & { document: object } => !!e.document)
-
-/** Work items are worked out: every open document that the user may audit or must correct. */
-function works(c: Context): Rec[] {
-  const kinds = documentsOf(c).filter(e => c.may(e.rights?.auditing) || c.may(e.rights?.modify))
-  return kinds.flatMap(e => {
-    const { code } = e.document!
-    const right = (r?: string | string[]) => [r ?? ''].flat()[0]
-    return c.db
-      .all([e.path].flat()[0])
-      .filter(r => same(r.CurStatus, 0))
-      .map(r => {
-        const row = present(c, e, r)
-        return {
-          ...{
-            Id: r.Id,
-            Gid: gid('work', r.Gid),
-            Name: `${e.label} ${r.BillId}`,
-            CurStatus: r.WorkCurStatus === 2 ? 2 : 0,
-          },
-          ...{
-            IsEnableApproval: c.db.team.EnableApproval.includes(code),
-            IsInform: false,
-            LastUpdateTime: r.CreateTime,
-          },
-          WorkContent: r.CustomerName || r.SupplierName || r.StockName || r.OperatorName || '',
-          ...{
-            CanModify: row.CanModify,
-            CanAuditing: row.CanAuditing,
-            CanUnAuditing: row.CanUnAuditing,
-            DepartmentId: r.DepartmentId,
-          },
-          ...{ TargetModifyRightCode: right(e.rights?.modify), TargetChkRightCode: right(e.rights?.auditing) },
-          TargetUnChkRightCode: right(e.rights?.unauditing),
-          ...{ TargetEntityId: r.Id, TargetEntityType: code, TargetType: e.label, FormContent: JSON.stringify(row) },
-        }
-      })
-  })
-}
-
-export const workOperations = operations({
-  'work/list'(c) {
-    const { DataType, DepartmentId, Vague = '' } = c.params
-    const rows = works(c)
-      .filter(w => (same(DataType, 1) ? w.CanAuditing : same(DataType, 2) ? w.CurStatus === 2 : !same(DataType, 3)))
-      .filter(w => blank(DepartmentId) || same(DepartmentId, -1) || same(w.DepartmentId || -2, DepartmentId))
-      .filter(w => `${w.Name}${w.WorkContent}`.includes(String(Vague).trim()))
-      .sort((a, b) => b.LastUpdateTime.localeCompare(a.LastUpdateTime))
-    return pageOf(c, rows)
-  },
-  'msg/confinformbyworkid': () => true,
-  'msg/allconfinform': () => true,
-})
-
-export const message = entity({
-  path: 'msg',
-  label: '消息',
-  search: ['Title', 'Content'],
-  records: db => {
-    const about = db.entities.filter(e => e.document).slice(0, 12)
-    return about.flatMap((e, k) =>
-      many(k % 3 ? 4 : 14, i => {
-        const target = pick(db.all([e.path].flat()[0]), i)
-        const { Id, Gid, BillId } = target
-        return {
-          ...{ TargetEntityType: e.document!.code, TargetEntityId: Id, PayLoad: JSON.stringify({ Id, Gid }) },
-          ...{
-            Title: `${e.label}${BillId}`,
-            Content: i % 2 ? `${e.label}已审核，请查看` : `有新的${e.label}等待您审核`,
-          },
-          ...{ IsRead: i > 2, CreateTime: time(-i - k, '08:45') },
-        }
-      }),
-    )
-  },
-})
-
-const mark =
-  (which: (m: Rec, c: Context) => boolean, remove = false) =>
-  (c: Context) => {
-    const all = c.db.all('msg')
-    for (const m of all.filter(m => which(m, c))) remove ? all.splice(all.indexOf(m), 1) : (m.IsRead = true)
-    return true
-  }
-const named = (m: Rec, c: Context) => [c.params.ids].flat().includes(m.Gid)
-const ofKind = (m: Rec, c: Context) => m.TargetEntityType === c.params.TargetType
-
-export const messageOperations = operations({
-  'msg/msgsummary'(c) {
-    const kinds = [...new Set(c.db.all('msg').map(m => m.TargetEntityType))]
-    return kinds.map(TargetEntityType => {
-      const { Collection, TotalCount } = listOf(c, 'msg', { where: m => m.TargetEntityType === TargetEntityType })
-      const UnReadCount = c.db.all('msg').filter(m => m.TargetEntityType === TargetEntityType && !m.IsRead).length
-      return {
-        TargetEntityType,
-        TotalCount,
-        UnReadCount,
-        Content: Collection[0].Content,
-        LastTime: Collection[0].CreateTime,
-      }
-    })
-  },
-  'msg/read': mark(named),
-  'msg/delete': mark(named, true),
-  'msg/readall': mark(() => true),
-  'msg/allclear': mark(() => true, true),
-  'msg/readallbytarget': mark(ofKind),
-  'msg/allclearbytarget': mark(ofKind, true),
 })
 
 export const sharing = operations({

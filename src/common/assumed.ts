@@ -33,6 +33,9 @@ export const assumed = {
   depotStock: 'depotstock',
   /** follows "broughtback": lists the drawn goods of audited notes that have not come back whole */
   drawnLines: 'drawnlist',
+  /** a receive note whose goods have come, and a send note whose goods are on their way; each takes ids */
+  confirmReceive: 'receive/take',
+  confirmSend: 'send/sndconfirm',
   /** lists the incoming batches, under "stock" */
   stockInBatches: 'batchlist',
   /** the query of the finance counterparts: who may be chosen for which document */
@@ -43,4 +46,7 @@ export const assumed = {
   approveBody: (gid: string, Remark: string) => ({ ids: [gid], Remark }),
   /** what "unauditing" takes of it: the step that decides again, or nothing for the document's maker */
   rejectBody: (gid: string, Remark: string, RejectTo: string | number) => ({ ids: [gid], Remark, RejectTo }),
+  /** what the summary of one kind's messages holds: how many are unread, and the newest one */
+  messageSummary: { unread: 'UnReadCount', text: 'Content', time: 'LastTime' },
+  message: { title: 'Title', text: 'Content', time: 'CreateTime' },
 }

@@ -4,7 +4,7 @@ import { standIn } from '@/platform/watch'
 import { openPage } from '@/shell/stack'
 import { startPush } from './push'
 
-vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), relaunch: vi.fn(), overlays: [] }))
+vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), setTabDot: vi.fn(), relaunch: vi.fn(), overlays: [] }))
 
 const phone = standIn as typeof standIn & { push(type: string, payload: unknown, aps?: unknown): void }
 const server = vi.fn()

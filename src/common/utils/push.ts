@@ -1,6 +1,6 @@
 import { deviceInfo } from '@/platform/info'
 import { notify, onPush, registerPush, type PushMessage } from '@/platform/push'
-import { openPage } from '@/shell/stack'
+import { openPage, setTabDot } from '@/shell/stack'
 import { AppId, verStr } from './constants'
 import { getModulePath, type TargetRef } from './documents'
 import { postRequest } from './request'
@@ -38,6 +38,7 @@ export function handlePushMsgWithReceiveEvent(message: PushMessage) {
   if (isIOS() && (message.type !== 'receive' || message.aps)) return
   const record = payloadOf(message)
   if (!record) return
+  setTabDot(1, true)
   notify({ title: record.Title ?? '', content: record.Content ?? '', payload: JSON.stringify(record) })
 }
 
