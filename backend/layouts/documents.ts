@@ -70,6 +70,15 @@ export const stockLayouts = {
   }),
 }
 
+/** Notes of what is sent and received. */
+const parcel = (operator: string) =>
+  layout({
+    UpperList: [choice('CustomerId', '客户'), ...contact()],
+    CenterList: [choice('ProjectId', '所属项目'), ...made(operator)],
+    TopList: remark(),
+  })
+export const noteLayouts = { send: parcel('发货人'), receive: parcel('收货人') }
+
 const purchase = () => [choice('SupplierId', '*供应商'), ...contact()]
 const sale = () => [choice('CustomerId', '*客户'), ...contact()]
 const paid = (what: string, account: string) => [

@@ -153,6 +153,7 @@ const named: Record<string, Record<string, string>> = {
     fh_r2: '发货单：发货',
     fh_r3: '发货单：反发货',
     fh_r4: '发货单：取消',
+    sf_fjgl_xj: '附件管理',
   },
   采购: {
     cg_sq_xj: '采购申请：新建',
@@ -273,6 +274,9 @@ export const rightCodes = {
   serviceContract: { ...document('kh_fwht'), end: 'kh_fwht_zz' },
   complaint: { ...catalogue('kh_khts'), cancel: 'kh_khts_qx', handle: 'kh_khts_cl' },
 
+  purchaseApply: document('cg_sq'),
+  purchaseContract: { ...document('cg_ht'), share: 'cg_ht_fx' },
+
   payable: document('cw_fk'),
   receivable: document('cw_sk'),
   badDebt: document('cw_hz'),
@@ -326,6 +330,8 @@ const kindNames: Record<keyof typeof rightCodes, [area: string, kind: string]> =
   scrapRetrofit: ['仓库', '报废翻新单'],
   serviceContract: ['客户', '服务合同'],
   complaint: ['客户', '客户投诉'],
+  purchaseApply: ['采购', '采购申请'],
+  purchaseContract: ['采购', '采购合同'],
   payable: ['财务', '付款单'],
   receivable: ['财务', '收款单'],
   badDebt: ['财务', '坏账注销'],

@@ -19,13 +19,13 @@ export const documentActions: Action[] = [
 ]
 
 /** For kinds that name the right to it `share`. */
-export const sharing = (kind: { code: string; name: string }): Action => ({
+export const sharing = (kind: { code: string; name: string; number?: string }): Action => ({
   text: '分享',
   glyph: 'fenxiang',
   when: (_, c) => c.R.share,
-  run: ({ BillId, Gid, Id }) =>
+  run: ({ BillId, Gid, Id, ...more }) =>
     openShare({
-      TargetBillId: BillId,
+      TargetBillId: kind.number ? more[kind.number] : BillId,
       TargetEntityGid: Gid,
       TargetEntityId: Id,
       TargetEntityType: kind.code.toLowerCase(),

@@ -2,7 +2,7 @@ import { EnableSet, isNull } from '@/common/utils'
 import type { IdTextItem, InputLayout, LayoutItem, Rec } from '@/common/types'
 import { fieldsOf } from '@/components/form'
 import type { PageHandle } from '@/shell'
-import { contextOf, paramsOf } from '../context'
+import { contextOf, isHidden, paramsOf } from '../context'
 import type { Ctx } from '../types'
 import type { DocumentKind } from './types'
 
@@ -25,12 +25,12 @@ export interface Sections {
 
 /** The server's upper list in two: what stays above the lines, and the rest below them with the centre list. */
 export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
-  const fields = fieldsOf(layout?.UpperList)
-  const { notes = [], more = [] } = kind
+  const fields = fieldsOf(layout?.UpperList).filter(field => !isHidden(kind.hidden, field))
+  const { first = [], notes = [], more = [] } = kind
   const isOwn = ({ InputName }: LayoutItem) => [...notes, ...more].some(item => item.InputName === InputName)
   const isUpper = ({ InputName }: LayoutItem) => !kind.upper || kind.upper.includes(InputName)
   return {
-    upper: fields.filter(isUpper),
+    upper: [...first, ...fields.filter(isUpper)],
     center: [...fields.filter(item => !isUpper(item)), ...fieldsOf(layout?.CenterList), ...notes],
     top: [...more, ...fieldsOf(layout?.TopList).filter(item => !isOwn(item))],
   }

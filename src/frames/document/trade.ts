@@ -1,4 +1,4 @@
-import { billStatus, placeholder, sltStaff } from '@/common/globals'
+import { billStatus, placeholder } from '@/common/globals'
 import {
   decimalFmt,
   getDefaultStock,
@@ -20,6 +20,7 @@ import {
   attachments,
   byDates,
   byDepartment,
+  byStaff,
   byStatus,
   more,
   operatorAndDate,
@@ -93,13 +94,14 @@ interface TradeList extends Partial<DocumentKind['list']> {
   card: DocumentKind['list']['card']
   /** what the status filter offers beyond the usual entries */
   states?: Option[]
+  operator?: Filter
   dates?: Filter
 }
 
 /** The opener may ask for one status and one counterpart; as a picker the list keeps to that status. */
 export const tradeList = (
   side: keyof typeof sides,
-  { states = [], dates = byDates, ...list }: TradeList,
+  { states = [], operator = byStaff('业务员'), dates = byDates, ...list }: TradeList,
 ): DocumentKind['list'] => {
   const { counterpart, barred, placeholder } = sides[side]
   return {
@@ -111,7 +113,7 @@ export const tradeList = (
     }),
     filters: [
       { ...byStatus, options: [...billStatus, ...states], when: c => !c.picking },
-      { key: 'OperatorId', title: '业务员', pick: (event, done) => sltStaff(event, done, '业务员') },
+      operator,
       byDepartment,
       dates,
     ],
@@ -129,14 +131,16 @@ export const movedBadge = ({ BillCurStatusName: t, CurStatus }: Rec, none: strin
 
 interface Row {
   title: string
+  /** in place of the bill's own */
+  number?: string
   moved?: Piece
   /** beside the number */
   place?: Piece | Piece[]
 }
-export const tradeRow = (r: Rec, { noMoney }: Ctx, { title, moved, place }: Row): Card => ({
+export const tradeRow = (r: Rec, { noMoney }: Ctx, { title, moved, number = r.BillId, place }: Row): Card => ({
   lines: [
     [{ t: title, bold: true }, [statusBadge(r), moved]],
-    [r.BillId, place],
+    [number, place],
     [operatorAndDate(r), `数量：${r.Qty ?? 0}${noMoney ? '' : `，合计：¥${r.GoodsAmount ?? 0}`}`],
     ...projectAndRemark(r),
   ],
@@ -189,8 +193,8 @@ export const citeTrade = (side: keyof typeof sides, { text, code, name, list, re
       const source = await readDocument(code.toLowerCase(), picked)
       if (!source) return
       const head = {
-        ...takeFields(source, [counterpart, counterpart.replace('Id', 'Name')]),
-        ...contact(source),
+        ...given(source, counterpart, counterpart.replace('Id', 'Name')),
+        ...(source[counterpart] && contact(source)),
         ...given(source, 'StockId', 'StockName'),
         ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
         ...given(source, 'Remark'),

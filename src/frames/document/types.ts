@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 import type { Answer, LayoutItem, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
 import type { Fact } from '../FactRows.vue'
-import type { Action, Ctx, Guarded, ListPage } from '../types'
+import type { Action, Ctx, Guarded, ListPage, RightCode } from '../types'
 
 type Loader = () => Promise<{ default: Component }>
 
@@ -16,10 +16,16 @@ export interface DocumentKind extends Guarded {
   /** "入库单": title of changes, and in confirmations unless `moduleName` differs */
   name: string
   moduleName?: string
+  /** what auditing is called, where the kind has a word of its own: "发货" */
+  auditing?: string
+  /** the kind whose forms it shares: what a picked counterpart brings, which depots are offered */
+  formsOf?: string
   /** the field with the number that shared documents go by; absent: `BillId` */
   number?: string
   /** prices and amounts never show, whoever looks */
   noMoney?: true
+  /** the prohibitions that hide fields */
+  hidden?: Record<string, RightCode>
   /** layout items that stay above the lines; absent: the server's upper list stays whole */
   upper?: string[]
   lines: LineSet[]
@@ -37,6 +43,8 @@ export interface DocumentKind extends Guarded {
   head?(document: Rec): Fact[]
   /** the last word before a save; a text is shown and nothing is sent */
   check?(document: Rec): string | undefined
+  /** fields of our own above the server's first list */
+  first?: LayoutItem[]
   /** fields of our own below the server's centre list, in place of fields that it lays out by the same names */
   notes?: LayoutItem[]
   /** fields of our own above the server's last list, in place of fields that it lays out by the same names */
@@ -51,6 +59,8 @@ export interface DocumentKind extends Guarded {
   sign?: string
   /** whether documents have files: a setting's name, or always */
   files?: string | true
+  /** buttons of the view page, in place of those that documents have */
+  actions?: Action[]
   list: Pick<ListPage, 'filters' | 'card' | 'footer' | 'placeholder' | 'requestParams' | 'CreateParams' | 'picker'> & {
     title?: string
     /** prohibition that hides the list's money, where it differs from the document's */
@@ -65,8 +75,8 @@ export interface DocumentKind extends Guarded {
 export interface LineSet {
   key: 'Details' | 'RecDetails' | 'DueDetails'
   /**
-   * the entry bar; answers `GoodsDataReceive` or `DataReceive` with what was picked, `ClearDetail`, `CiteSlt`; the
-   * last without an entry starts a line by hand
+   * the entry bar; answers `GoodsDataReceive` or `DataReceive` with what was picked, `ClearDetail`, `CiteSlt`, and
+   * `addRow` for a line by hand
    */
   bar: Loader
   barProps?(document: Rec, c: Ctx): Record<string, unknown>

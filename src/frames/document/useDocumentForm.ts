@@ -113,6 +113,6 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     cite,
     changed,
     save: () => editing.save({ IsAudit: false }),
-    audit: () => editing.save({ IsAudit: true }, '审核成功！'),
+    audit: () => editing.save({ IsAudit: true }, `${kind.auditing ?? '审核'}成功！`),
   }
 }

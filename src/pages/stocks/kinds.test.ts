@@ -11,7 +11,16 @@ import { stockOut } from './stockout/kind'
 vi.mock('@/shell', () => ({ openPage: vi.fn(), page: vi.fn(), usePage: vi.fn() }))
 
 const line = { Name: '支架', Qty: 2, Price: 5, Total: 10, UnitName: '副' }
-const document = { BillId: 'RK1', Name: '空调', Qty: 2, Price: 5, Total: 10, Details: [line] }
+const document = {
+  BillId: 'RK1',
+  Name: '空调',
+  Qty: 2,
+  Price: 5,
+  Total: 10,
+  TotalQty: 2,
+  TotalAmount: 10,
+  Details: [line],
+}
 
 test.each([stockIn, stockOut, allocate, broughtBack, stockCheck, disassembling, scrapRetrofit])(
   '$name shows money only to those who may see it',

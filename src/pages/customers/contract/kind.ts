@@ -7,6 +7,7 @@ import type { Card, Line, Tone } from '@/components/card'
 import { formItem } from '@/components/form'
 import { step } from '@/frames/actions'
 import { linesOf } from '@/frames/document/kind'
+import { lineSheet } from '@/frames/document/lineSheet'
 import { byBillDates, byDepartment, byStaff } from '@/frames/document/list'
 import type { DocumentKind, LineSet } from '@/frames/document/types'
 
@@ -49,15 +50,25 @@ const takeMachine = (m: Rec): Rec => ({
   ...{ IsRepair: false, IsConsumables: false, IsMaterial: false, Remark: '' },
 })
 
+const machineFields = [
+  formItem('ProductBrandId', '品牌', 'select', { IsMust: true }),
+  formItem('ProductClassId', '品牌类别', 'select'),
+  formItem('ProductModelId', '品牌型号', 'select'),
+  formItem('ProductSn', '序列号', 'text', { IsMust: true }),
+  formItem('ServiceLevelId', '服务级别', 'select'),
+  formItem('IsRepair', '免维修费', 'checkbox'),
+  formItem('IsConsumables', '免耗材费', 'checkbox'),
+  formItem('IsMaterial', '免备件费', 'checkbox'),
+  formItem('Remark', '备注', 'textarea'),
+]
+
 const count = (document: Rec) => linesOf(document, 'Details').length
 
 const machines: LineSet = {
   key: 'Details',
   bar: () => import('./MachineBar.vue'),
   barProps: ({ CustomerId }) => ({ CustomerId }),
-  editor: () => import('./MachineLine.vue'),
-  viewer: () => import('./MachineLine.vue'),
-  viewerProps: () => ({ readOnly: true }),
+  ...lineSheet('机器', machineFields),
   toLine: takeMachine,
   // a machine is covered once
   join: (line, added) => !isNull(added.DeviceId) && same(line.DeviceId, added.DeviceId),
@@ -93,6 +104,7 @@ export const serviceContract: DocumentKind = {
   code: 'ServiceContract',
   name: '服务合同',
   rights: rightCodes.serviceContract,
+  hidden: { Tel: 'sj_jz_cktelno' },
   lines: [machines],
   whole: true,
   files: true,

@@ -1,0 +1,201 @@
+import { billType } from '@/common/globals'
+import { EnableSet, confirm, postRequest, showLoading, showToast, toNumber } from '@/common/utils'
+import type { Option, Rec } from '@/common/types'
+import { telephone, type Card, type Tone } from '@/components/card'
+import { formItem, type FormItem } from '@/components/form'
+import { modifySn } from '@/components/line/pickers'
+import { sumQuantity } from '@/frames/document/goods'
+import { linesOf } from '@/frames/document/kind'
+import { lineSheet } from '@/frames/document/lineSheet'
+import { attachments, byOperator, documentList, operatorAndDate, projectAndRemark } from '@/frames/document/list'
+import type { DocumentKind, LineSet } from '@/frames/document/types'
+import type { Action, ActionHost, Ctx, ListPage } from '@/frames/types'
+import { openPage } from '@/shell'
+import { citeOrder } from './orders'
+
+/** Send and receive notes are one design: what goes out or comes in, and a step that confirms it. */
+
+interface Note {
+  code: 'Send' | 'Receive'
+  name: string
+  /** how confirming is called, and taking it back; the latter with its operation */
+  confirm: string
+  unconfirm: [text: string, operation: string]
+  /** open and confirmed notes in the filter */
+  states: [open: string, done: string]
+  /** what is sent or received for; "其他" stands for all else */
+  types: string[]
+  /** what a note for a service order is for */
+  forOrder: string
+  /** further fields above the server's own */
+  fields?: FormItem[]
+  rights: Record<'create' | 'modify' | 'del' | 'auditing' | 'unauditing' | 'cancel', string>
+}
+
+const other = '其他'
+const texts = (list: string[]): Option[] => list.map(text => ({ value: text, text }))
+/** One of a few texts, to begin with "其他". */
+export const choiceOf = (name: string, title: string, list: string[]) =>
+  formItem(name, title, 'select', { options: texts(list) })
+
+// ---------- lines ----------
+
+const lineFields = [
+  formItem('Name', '名称', 'text', { IsMust: true }),
+  formItem('Qty', '数量', 'decimal', { IsMust: true }),
+  formItem('Sn', '序列号', 'text', {
+    when: () => !!EnableSet('EnableStockSn'),
+    action: { text: '编辑', run: line => modifySn(line, 'in', joined => (line.Sn = joined)) },
+  }),
+  formItem('Remark', '备注', 'textarea'),
+]
+
+const lineCard = (l: Rec): Card => ({
+  lines: [
+    [{ t: l.Name, bold: true }],
+    l.TargetBillId && [`引用单号：${l.TargetBillId}`],
+    l.Sn && [`序列号：${l.Sn}`],
+    l.Remark && [`备注：${l.Remark}`],
+    [{ t: `数量：${l.Qty ?? ''}`, color: 'blue' }],
+  ],
+})
+
+export const noteLines: Omit<LineSet, 'cites'> = {
+  key: 'Details',
+  bar: () => import('./SendSelectedBox.vue'),
+  barProps: () => ({ ShowCite: true, CiteName: '引用单据' }),
+  ...lineSheet('明细', lineFields),
+  toLine: () => ({ Name: '', Qty: 1, Sn: '', Remark: '', TargetBillId: '' }),
+  card: lineCard,
+  heading: d => [{ t: '货品', bold: true }, `合计数量：${d.Qty ?? 0}`],
+  totals: (d, _, on) => (on === 'form' ? [[{ t: '合计', bold: true }, `数量：${d.Qty ?? 0}`]] : []),
+  missing: '请添加明细！',
+}
+
+// ---------- steps ----------
+
+const tones: Record<string, Tone> = { 0: 'yellow', 1: 'green', 3: 'grey' }
+
+/** Asks, and has the back end do it; the list or view page then reads anew. */
+const ask =
+  (question: string, path: string, keys: 'ids' | 'gids', done: (host: ActionHost, gid: string) => void) =>
+  async ({ Gid }: Rec, host: ActionHost) => {
+    if (!(await confirm(question))) return
+    const { end } = await postRequest(path, { [keys]: [Gid] }, undefined, showLoading('操作中...'))
+    if (end !== 'success') return
+    showToast('操作成功')
+    done(host, Gid!)
+  }
+const reload = (host: ActionHost) => host.reload()
+
+function stepsOf({ code, name, confirm: confirmText, unconfirm: [unconfirmText, operation] }: Note): Action[] {
+  const base = code.toLowerCase()
+  const takeBack = ask(`确定要${unconfirmText}吗？`, `${base}/${operation}`, 'gids', reload)
+  const open = (note: Rec, host: ActionHost) =>
+    void openPage(`./confirm?cb=confirmCB&d=${encodeURIComponent(JSON.stringify(note))}`, () => host.reload())
+  return [
+    {
+      text: '删除',
+      glyph: 'shanchu',
+      when: (r, c) => r.CanDelete && c.R.del,
+      run: ask(`确认要删除该${name}吗？`, `${base}/delete`, 'ids', (host, gid) => host.delData(gid)),
+    },
+    { text: '修改', glyph: 'xiugai', when: (r, c) => r.CanModify && c.R.modify, run: 'modify' },
+    {
+      text: '取消',
+      only: 'row',
+      when: (r, c) => r.CanCancel && c.R.cancel,
+      run: ask('确定要取消吗？', `${base}/cancel`, 'gids', reload),
+    },
+    {
+      text: c => (c.approval ? '驳回' : unconfirmText),
+      glyph: 'fanshenhe',
+      when: (r, c) => r.CanRejectConfirm && c.R.unauditing,
+      run: (r, host, c) => (c.approval ? host.unAuditing(r) : takeBack(r, host)),
+    },
+    {
+      text: c => (c.approval ? '审批' : confirmText),
+      glyph: 'shenhe',
+      when: (r, c) => r.CanConfirm && c.R.auditing,
+      run: (r, host, c) => (c.approval ? host.auditing(r) : open(r, host)),
+    },
+  ]
+}
+
+// ---------- pages ----------
+
+/** How the goods travel, once they do. */
+const shipment = (r: Rec, c: Ctx) =>
+  r.PostNo && [
+    `${r.SndStyleName ?? ''} ${r.PostNo}`,
+    !c.noMoney && toNumber(r.Postage) > 0 && `邮资：¥${r.Postage}${r.IsToPay ? ' 到付' : ''}`,
+  ]
+
+const noteCard = (r: Rec, c: Ctx): Card => {
+  const badge = tones[r.CurStatus]
+  return {
+    lines: [
+      [{ t: `[${r.OperationType ?? ''}] ${r.CustomerName ?? ''}`, bold: true }, badge && { t: r.CurStatusName, badge }],
+      [r.BillId, `数量：${r.Qty ?? 0}`],
+      [operatorAndDate(r), [r.LinkMan, !c.noTel && r.Tel && telephone(r.Tel)]],
+      shipment(r, c),
+      ...projectAndRemark(r),
+    ],
+  }
+}
+
+export function noteKind(note: Note): DocumentKind {
+  const { code, name, states, types, fields = [], rights } = note
+  const typed = [choiceOf('OperationType', '业务类别', types), ...fields]
+  return {
+    code,
+    name,
+    // both belong to one module, and are approved together
+    Target: 'Receive',
+    formsOf: 'stockout',
+    auditing: note.confirm,
+    barred: 'sj_jz_ckjhj',
+    rights: { ...rights, orders: 'fw_fwdcx_ll', attachmentHandle: 'sf_fjgl_xj' },
+    first: typed,
+    lines: [{ ...noteLines, cites: [citeOrder(`isNo${code}Id`, note.forOrder)] }],
+    start(d, { params }) {
+      for (const { InputName } of typed) d[InputName] = other
+      if (params.p) Object.assign(d, JSON.parse(params.p))
+    },
+    sum: sumQuantity,
+    check: d => (linesOf(d, 'Details').some(l => !(toNumber(l.Qty) > 0)) ? '明细的数量必须大于0！' : undefined),
+    files: 'EnableStockAtt',
+    head: ({ BillId, CurStatus, CurStatusName }) => {
+      const tone = tones[CurStatus]
+      return [
+        ['单据编号', BillId],
+        ['当前状态', tone && CurStatusName, tone && `text-${tone}`],
+      ]
+    },
+    actions: stepsOf(note),
+    list: {
+      placeholder: '输入单号/客户/明细/备注等',
+      requestParams: ({ d }) => ({
+        ...{ CurStatus: '', ProjectId: '', IsOperation: '', DTargetEntityId: 0, OperationType: '', OperatorId: '' },
+        ...(d && { DTargetEntityGid: JSON.parse(d).Gid }),
+      }),
+      CreateParams: ({ DTargetEntityGid }) => (DTargetEntityGid ? { DTargetEntityGid } : undefined),
+      filters: [
+        {
+          title: '状态',
+          key: 'CurStatus',
+          options: [{ value: '', text: '全部' }, ...states.map((text, at) => ({ value: String(at), text }))],
+        },
+        { title: billType, key: 'OperationType', options: [{ value: '', text: '全部' }, ...texts(types)] },
+        byOperator,
+      ],
+      card: noteCard,
+    },
+  }
+}
+
+export const noteList = (kind: DocumentKind): ListPage => ({
+  ...documentList(kind),
+  Target: kind.Target,
+  actions: [...kind.actions!, attachments(kind)],
+})
