@@ -23,6 +23,12 @@ const is = (o: Rec, ...statuses: number[]) => statuses.some(status => same(o.Cur
 /** Cancelled, and waiting for the closing audit. */
 const isCancelled = (o: Rec) => is(o, 9) && o.IsCancel
 
+/** Sort and customer: the start of a card. */
+export const orderTitle = ({ sort }: OrderKind, o: Rec): Piece => ({
+  t: `[${o[sort.name] ?? ''}] ${o.CustomerName ?? ''}`,
+  bold: true,
+})
+
 const flag = (t: string, badge: Tone, isOn: unknown): Piece => !!isOn && { t, badge }
 const common = (o: Rec) => [flag('约', 'blue', o.IsSubscribe), flag('超', 'teal', o.IsOverdate)]
 const cancelled = [flag('被取消', 'red', true)]

@@ -3,7 +3,7 @@ import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { listPage } from '../record'
 import type { Action, ActionHost, Ctx, ListPage, Params } from '../types'
-import { priceBars } from './cards'
+import { orderTitle, priceBars } from './cards'
 import { isOffered, labelOf, may, openMenu, run } from './catalogue'
 import { searchBar, tagValue } from './search'
 import type { Place, WorkList } from './types'
@@ -35,10 +35,7 @@ function cardOf({ kind, card = [] }: WorkList, order: Rec, c: Ctx): Card {
   const badge = { t: order.CurStatusName, badge: kind.tone(order.CurStatus) }
   return {
     lines: [
-      [
-        { t: `[${order[kind.sort.name] ?? ''}] ${order.CustomerName ?? ''}`, bold: true },
-        card.includes('status') ? badge : kind.flags(order),
-      ],
+      [orderTitle(kind, order), card.includes('status') ? badge : kind.flags(order)],
       ...kind.card(order, c, part => card.includes(part) && !(part === 'price' && c.noMoney)),
     ],
   }

@@ -1,0 +1,109 @@
+import type { Rec } from '@/common/types'
+import type { Card, Line } from '@/components/card'
+import { showPictures } from '@/components/line/goods'
+import { stockCard } from '@/components/stockCard'
+import { operatorAndDate, statusBadge } from '@/frames/document/list'
+import { movedBadge } from '@/frames/document/trade'
+import { orderTitle, priceBars } from '@/frames/order/cards'
+import { install, service } from '@/frames/order/kinds'
+import type { CardPart, OrderKind } from '@/frames/order/types'
+import type { Ctx, ListPage } from '@/frames/types'
+
+/** Records that the search looks among; their folder holds the page that a hit opens. */
+export interface SearchKind extends ListPage {
+  /** on the chip, and in the history */
+  chip: string
+  /** the right to browse them */
+  right: string
+  module: string
+  basePath: string
+}
+
+interface Bill {
+  counterpart: string
+  /** the first two stages of its goods */
+  stages: [none: string, part: string]
+  place(r: Rec): string
+}
+const billHead = (r: Rec, { counterpart, stages, place }: Bill): Line[] => [
+  [{ t: r[counterpart], bold: true }, [statusBadge(r), movedBadge(r, ...stages)]],
+  [r.BillId, place(r)],
+]
+const total = (r: Rec, { noMoney }: Ctx) => (noMoney ? '' : `，合计：¥${r.GoodsAmount ?? 0}`)
+
+const purchase: Bill = {
+  counterpart: 'SupplierName',
+  stages: ['未入库', '部分入库'],
+  place: r => `${r.DepartmentName ?? ''} ${r.StockName ?? ''}`,
+}
+const sell: Bill = { counterpart: 'CustomerName', stages: ['未出库', '部分出库'], place: r => r.DepartmentName }
+
+const order =
+  (kind: OrderKind, ...parts: CardPart[]) =>
+  (o: Rec, c: Ctx): Card => ({
+    lines: [
+      [orderTitle(kind, o), [{ t: o.CurStatusName, badge: kind.tone(o.CurStatus) }, ...kind.flags(o)]],
+      ...kind.card(o, c, part => parts.includes(part) && !(part === 'price' && c.noMoney)),
+    ],
+  })
+
+/** In the order of their groups. */
+export const searchKinds: SearchKind[] = [
+  {
+    chip: '采购',
+    moduleName: '采购单',
+    right: 'cg_r3',
+    module: 'Purchase',
+    baseApi: 'purchase',
+    basePath: '/pages/purchases/purchase/',
+    barred: 'sj_jz_ckjg',
+    card: (r, c) => ({
+      lines: [...billHead(r, purchase), [operatorAndDate(r), `数量：${r.Qty ?? 0}${total(r, c)}`]],
+    }),
+  },
+  {
+    chip: '销售',
+    moduleName: '销售单',
+    right: 'xs_ck_ll',
+    module: 'Sell',
+    baseApi: 'sell',
+    basePath: '/pages/sells/sell/',
+    barred: 'sj_jz_ckckj',
+    card: (r, c) => ({
+      lines: [
+        ...billHead(r, sell),
+        [operatorAndDate(r)],
+        [`数量：${r.Qty ?? 0}，出库量：${r.InQty ?? 0}${total(r, c)}`],
+      ],
+    }),
+  },
+  {
+    chip: '库存',
+    moduleName: '库存信息',
+    right: 'ck_r5',
+    module: 'Stock',
+    baseApi: 'stock',
+    basePath: '/pages/stocks/currentstock/',
+    card: stockCard,
+    tapPicture: showPictures,
+  },
+  {
+    chip: '安装',
+    moduleName: '安装单',
+    right: 'az_fwdcx_ll',
+    module: 'Install',
+    baseApi: 'install',
+    basePath: install.folder,
+    card: order(install, 'steps'),
+  },
+  {
+    chip: '服务',
+    moduleName: '服务单',
+    right: 'fw_fwdcx_ll',
+    module: 'Service',
+    baseApi: 'service',
+    basePath: service.folder,
+    barred: priceBars,
+    card: order(service, 'test', 'steps', 'price'),
+  },
+]
