@@ -16,7 +16,11 @@ const barred = 'sj_jz_ckfwxmjg'
 const prices = () => [
   formItem('Price', '保外价格', 'decimal'),
   formItem('WarrantyPrice', '保内价格', 'decimal'),
-  formItem('RoyaltyType', '提成方式', 'select', { IsMust: true, options: RoyaltyTypeList }),
+  formItem('RoyaltyType', '提成方式', 'select', {
+    FieldName: 'RoyaltyTypeName',
+    IsMust: true,
+    options: RoyaltyTypeList,
+  }),
   formItem('TecDeduct', '提成金额/比例', 'decimal', { InputTips: '比例：0.1表示10%' }),
 ]
 

@@ -1,0 +1,135 @@
+import { expect, test, type App } from './app'
+
+const services = 'pages/services/'
+const money = /单价|金额|税率|¥/
+
+const tap = (app: App, name: string | RegExp) => app.top().getByRole('button', { name, exact: true }).first().click()
+
+/** Opens the lines of the first order of a list from its menu. */
+async function openLines(app: App, list: string, lines: string) {
+  await app.top(list).getByRole('button', { name: '更多' }).first().click()
+  await app.page.getByRole('dialog').getByRole('button', { name: lines }).click()
+}
+
+/** A fee of the first settlement, and what it is before anything was added. */
+async function openFee(app: App, name: string) {
+  await app.open(services + 'settlement')
+  await tap(app, '结算')
+  const fee = app
+    .top(services + 'settlements/settlement')
+    .getByRole('button', { name })
+    .locator('strong')
+  const before = Number(await fee.textContent())
+  await fee.click()
+  return { fee, before }
+}
+
+test('service items that are added and changed show in the settlement', async ({ app, page }) => {
+  const { fee, before } = await openFee(app, '服务费')
+  await tap(app, '新建服务项目')
+  const batch = app.top(services + 'serviceitem/create')
+  await batch.getByPlaceholder('项目编号/名称').fill('更换压缩机')
+  await batch.getByPlaceholder('项目编号/名称').press('Enter')
+  await expect(batch.getByRole('listitem')).toContainText('金额：450')
+  await tap(app, /点击选择/)
+  await app
+    .top('pages/basics/serviceitem/index')
+    .getByRole('article')
+    .filter({ hasText: '远程调试' })
+    .locator('.list-row')
+    .click()
+  const sheet = page.getByRole('dialog', { name: '编辑选择' })
+  await sheet.getByRole('textbox', { name: '工时' }).fill('2')
+  await sheet.getByRole('button', { name: '加入已选' }).click()
+  await tap(app, '选好了')
+  await expect(batch).toContainText('数量：3，含税金额：¥ 530')
+  await tap(app, '保存')
+  const items = app.top(services + 'serviceitem/index')
+  await items.getByRole('article').filter({ hasText: '更换压缩机' }).getByRole('button', { name: '修改' }).click()
+  const form = app.top(services + 'serviceitem/modify')
+  await form.getByRole('textbox', { name: '折扣' }).fill('0.8')
+  await form.getByRole('textbox', { name: '提成' }).focus()
+  await expect(form.getByRole('textbox', { name: '提成' })).toHaveValue('90')
+  await tap(app, '保存')
+  await expect(items.getByRole('article').filter({ hasText: '更换压缩机' })).toContainText('金额：360')
+  await page.goBack()
+  await expect(fee).toHaveText(String(before + 360 + 80))
+})
+
+test('materials stay on the page until they are stored, and show in the settlement', async ({ app, page }) => {
+  const { fee, before } = await openFee(app, '配件费')
+  await tap(app, '新建备件/耗材')
+  const materials = app.top(services + 'servicematerial/create')
+  await materials.getByRole('button', { name: '批量选择结算方式' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '客付' }).click()
+  const code = materials.getByPlaceholder('货品编号/条形码')
+  await code.fill('HP0020')
+  await code.press('Enter')
+  await materials.getByRole('listitem').click()
+  await page.getByRole('dialog', { name: '编辑明细' }).getByRole('button', { name: '增加', exact: true }).click()
+  await page.getByRole('dialog', { name: '编辑明细' }).getByRole('button', { name: '保存' }).click()
+  await app.fail('batchcreate', 'garbage')
+  await tap(app, '保存')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(materials).toContainText('含税金额：¥ 260')
+  await tap(app, '保存')
+  await expect(app.top(services + 'servicematerial/index')).toContainText('空气滤芯')
+  await page.goBack()
+  await expect(fee).toHaveText(String(before + 260))
+})
+
+test('a technician who may see no prices adds items all the same, and the handling counts them', async ({
+  app,
+  page,
+}) => {
+  await app.open(services + 'handle', 'wang')
+  await tap(app, '处理')
+  const handling = app.top(services + 'handles/dealwith')
+  const row = handling.locator('.dealwith-lines').filter({ hasText: '服务项目' })
+  const before = Number(
+    await row
+      .getByRole('button')
+      .first()
+      .textContent()
+      .then(text => /\d+/.exec(text!)![0]),
+  )
+  await row.getByRole('button', { name: '直接添加' }).click()
+  await tap(app, /点击选择/)
+  const catalogue = app.top('pages/basics/serviceitem/index')
+  await catalogue.getByRole('article').filter({ hasText: '上门检测费' }).locator('.list-row').click()
+  const sheet = page.getByRole('dialog', { name: '编辑选择' })
+  await expect(sheet).toContainText('提成')
+  await expect(sheet).not.toContainText(money)
+  await sheet.getByRole('button', { name: '加入已选' }).click()
+  await expect(catalogue).not.toContainText(money)
+  await tap(app, '选好了')
+  await expect(app.top(services + 'serviceitem/create')).toContainText('上门检测费')
+  await expect(app.top()).not.toContainText(money)
+  await tap(app, '保存')
+  await expect(row.getByRole('button').first()).toContainText(String(before + 1))
+  expect(await app.sent('serviceitem/batchcreate')).toMatchObject([{ params: { Details: [{ Price: 50, Total: 50 }] } }])
+
+  await row.getByRole('button').first().click()
+  await app
+    .top(services + 'serviceitem/index')
+    .getByRole('article')
+    .first()
+    .locator('.list-row')
+    .click()
+  await expect(app.top(services + 'serviceitem/view')).toContainText('已完工')
+  await expect(app.top()).not.toContainText(money)
+  await tap(app, '删除')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(app.top(services + 'serviceitem/index')).toBeVisible()
+  await page.goBack()
+  await expect(row.getByRole('button').first()).toContainText(String(before))
+})
+
+test('an order in its return visit shows its lines and takes no changes', async ({ app }) => {
+  const list = 'pages/installs/visit'
+  await app.open(list)
+  await openLines(app, list, '材料/配件')
+  const lines = app.top('pages/installs/servicematerial/index')
+  await expect(lines.getByRole('article').or(lines.getByText('暂无数据')).first()).toBeVisible()
+  await expect(lines.getByRole('button', { name: /新建|修改|删除|采购申请/ })).toHaveCount(0)
+})
