@@ -117,7 +117,7 @@ test('a contract covers two machines, is audited and ended', async ({ app }) => 
   await choose(app, form, '合同类型', 'pages/basics/baseinfo/index', '全包维保')
   for (const day of ['起始日期', '终止日期']) {
     await form.getByText(day).click()
-    await answer(app)
+    await answer(app, '确认')
   }
   await form.getByRole('button', { name: '保存并审核' }).click()
   const mine = list.getByRole('article').first()
@@ -125,7 +125,7 @@ test('a contract covers two machines, is audited and ended', async ({ app }) => 
   await mine.locator('.card-bold').click()
   await expect(app.top(`${folder}/contract/view`)).toContainText('机器数： 2')
   await app.page.goBack()
-  await mine.getByRole('button', { name: '终止' }).click()
+  await mine.getByRole('button', { name: '终止', exact: true }).click()
   await answer(app)
   await expect(mine).toContainText('已终止')
 })

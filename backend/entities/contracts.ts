@@ -79,6 +79,7 @@ export const serviceContract = entity({
     for (const line of record.Details)
       if (blank(line.ProductBrandId) || blank(line.ProductSn)) refuse('机器的品牌和序列号不能为空！')
   },
+  saved: r => void (r.ContractNo ||= r.BillId),
   show(r, c) {
     const status = statusOf(r)
     const isWaiting = status === '待审核' && c.db.team.EnableApproval.includes('ServiceContract')

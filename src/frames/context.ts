@@ -1,6 +1,7 @@
 import { IsEnableApproval, PJ, convertRight } from '@/common/utils'
+import type { LayoutItem } from '@/common/types'
 import type { PageHandle } from '@/shell'
-import type { Ctx, Guarded, Params } from './types'
+import type { Ctx, Guarded, Params, RightCode } from './types'
 
 export const paramsOf = (page: PageHandle): Params =>
   Object.fromEntries(Object.keys(page.query).map(name => [name, page.text(name)]))
@@ -14,6 +15,10 @@ export const contextOf = ({ rights = {}, barred, Target }: Guarded, params: Para
   params,
   picking,
 })
+
+/** Whether the user may not see a field; `hidden` names the prohibitions by field. */
+export const isHidden = (hidden: Record<string, RightCode> | undefined, { InputName }: LayoutItem) =>
+  !!hidden?.[InputName] && PJ(hidden[InputName])
 
 /** The parameters that travel on, as the end of a target. */
 export const told = ({ tells = [] }: Guarded, params: Params) =>

@@ -1,6 +1,7 @@
-import { EnableSet, PJ } from '@/common/utils'
-import type { InputLayout, LayoutItem, LayoutList } from '@/common/types'
+import { EnableSet } from '@/common/utils'
+import type { InputLayout, LayoutList } from '@/common/types'
 import { fieldsOf, type FormItem } from '@/components/form'
+import { isHidden } from '../context'
 import type { Params } from '../types'
 import type { RecordDeclaration, RecordKind } from './types'
 
@@ -13,7 +14,6 @@ const phones = ['Tel', 'Mobile']
 
 /** The fields of some lists, as the kind wants them shown. */
 function shownFields({ fields, hidden }: RecordKind, lists: (LayoutList | undefined)[], isStored: boolean) {
-  const isHidden = ({ InputName }: LayoutItem) => isStored && !!hidden?.[InputName] && PJ(hidden[InputName])
   const completed = (field: FormItem): FormItem => ({
     ...field,
     dial: field.dial || phones.includes(field.InputName) || undefined,
@@ -21,7 +21,7 @@ function shownFields({ fields, hidden }: RecordKind, lists: (LayoutList | undefi
   })
   return lists
     .flatMap(fieldsOf)
-    .filter(field => !isHidden(field))
+    .filter(field => !(isStored && isHidden(hidden, field)))
     .map(completed)
 }
 

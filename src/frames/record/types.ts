@@ -16,6 +16,10 @@ export interface RecordKind extends Guarded {
   layout: string | InputLayout
   /** what is said of single fields beyond the layout, such as a label of their own */
   fields?: Record<string, Partial<FormItem>>
+  /** the page keeps its own title, whatever is done with the record */
+  ownTitle?: true
+  /** what the saving button says */
+  saveText?: string
   /** the prohibitions that hide fields of a stored record */
   hidden?: Record<string, RightCode>
   /** lists of the layout, each a block of its own; absent: top and upper as one, then center and bottom */
