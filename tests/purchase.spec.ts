@@ -46,7 +46,7 @@ test('a purchase with tax and discount is audited and taken into stock', async (
   await linesOf(form).first().click()
   const editor = page.getByRole('dialog', { name: '编辑明细' })
   await editor.getByRole('textbox').first().fill('2')
-  await editor.getByRole('button', { name: '选择', exact: true }).click()
+  await editor.getByRole('button', { name: '选择税率' }).click()
   await choose(app.top('pages/basics/taxratelist/taxratelist'), '货物 13%')
   await editor.getByRole('button', { name: '保存' }).click()
   await expect(linesOf(form).first()).toContainText('含税金额：284.76')

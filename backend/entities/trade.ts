@@ -1,3 +1,4 @@
+import { rightCodes } from '../../src/common/rightCodes'
 import { cite, goodsDocument, partner } from '../documents'
 import { type Context, type Entity, type Rec, operations, present, refuse } from '../store'
 import { date, pick, same, sum } from '../values'
@@ -23,6 +24,15 @@ const count = (r: Rec, c: Context, sign: 1 | -1, limit = '') => {
 const refuseCited = (r: Rec, type: string) => {
   if (r.Details.some((line: Rec) => line.CiteQty > 0)) refuse(`${type}已被其它单据引用，不能反审核！`)
 }
+
+/** Orders count on what they cite, too, but nothing is owed for them. */
+const counted = (type: string): Pick<Entity, 'audited' | 'unaudited'> => ({
+  audited: (r, c) => count(r, c, 1),
+  unaudited(r, c) {
+    refuseCited(r, type)
+    count(r, c, -1)
+  },
+})
 
 /** Audited, it is owed, and counted on the orders that it cites; undone only while nothing cites it. */
 const booked = (side: '收' | '付', type: string, limit?: string): Pick<Entity, 'audited' | 'unaudited'> => ({
@@ -108,6 +118,22 @@ export const purchase = goodsDocument(
   },
 )
 
+/** Applications have no supplier and no price; orders take them over. */
+export const purchaseApply = goodsDocument(
+  '采购申请',
+  {
+    code: 'PurchaseApply',
+    prefix: 'CS',
+    rights: rightCodes.purchaseApply,
+    fields: ['DTargetEntityGid'],
+    filters: trade.filters,
+    show: r => ({ CiteQty: sum(r.Details, 'CiteQty'), InQty: 0 }),
+  },
+  22,
+  'PriceCost',
+  (_, i) => ({ OperatorName: pick(['王建国', '张伟', '陈志强'], i), ExpectUseTime: date(4 + (i % 9)) }),
+)
+
 export const purchasePlan = goodsDocument(
   '采购订货',
   {
@@ -118,6 +144,7 @@ export const purchasePlan = goodsDocument(
     required: { SupplierId: '供应商' },
     rights: { create: 'cg_r10', modify: 'cg_r12', del: 'cg_r15', auditing: 'cg_r13', unauditing: 'cg_r14' },
     show: planState('cg_r19', 'cg_r20'),
+    ...counted('采购订货'),
   },
   24,
   'PriceCost',
@@ -154,7 +181,7 @@ export const purchaseContract = goodsDocument(
     prefix: 'CH',
     refs: { Supplier: { table: 'supplier', gid: 'CustomerGid' }, ContractType: 'contracttype' },
     required: { SupplierId: '供应商', ContractName: '合同名称' },
-    rights: { create: 'cg_r10', modify: 'cg_r12', del: 'cg_r15', auditing: 'cg_r13', unauditing: 'cg_r14' },
+    rights: rightCodes.purchaseContract,
   },
   21,
   'PriceCost',
@@ -206,11 +233,7 @@ export const sellPlan = goodsDocument(
     required: { CustomerId: '客户' },
     rights: { create: 'xs_dd_xj', modify: 'xs_dd_xg', del: 'xs_dd_sc', auditing: 'xs_dd_sh', unauditing: 'xs_dd_fsh' },
     show: planState('xs_dd_sh', 'xs_dd_sh'),
-    audited: (r, c) => count(r, c, 1),
-    unaudited(r, c) {
-      refuseCited(r, '销售订货')
-      count(r, c, -1)
-    },
+    ...counted('销售订货'),
   },
   24,
   'PriceDetail',

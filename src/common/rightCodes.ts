@@ -265,6 +265,7 @@ export const rightCodes = {
   baseInfo: keeping('jc_sjzd_gl'),
   project: { ...catalogue('oa_xm'), close: 'oa_xm_zz', complete: 'oa_xm_wc', restart: 'oa_xm_cq' },
 
+  depotStock: { modify: 'ck_fck_xg' },
   stockOut: { ...document('ck_ck'), create: 'ck_r19', share: 'ck_ck_fx' },
   broughtBack: { ...document('ck_lt'), create: 'ck_r27' },
   allocate: document('ck_db'),
@@ -323,6 +324,7 @@ const kindNames: Record<keyof typeof rightCodes, [area: string, kind: string]> =
   productModel: ['基础资料', '品牌型号'],
   baseInfo: ['基础资料', '数据字典'],
   project: ['办公', '项目'],
+  depotStock: ['仓库', '分仓库存'],
   stockOut: ['仓库', '出库单'],
   broughtBack: ['仓库', '领退单'],
   allocate: ['仓库', '调拨单'],

@@ -1,10 +1,11 @@
 import { step } from '@/frames/actions'
 import { goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
 import { attachments } from '@/frames/document/list'
-import { tradeDocument, tradeLines, tradeList, tradeRow, upper } from '@/frames/document/trade'
+import { citeTrade, tradeDocument, tradeLines, tradeList, tradeRow, upper } from '@/frames/document/trade'
 import type { DocumentKind } from '@/frames/document/types'
 
 const name = '采购订货'
+const applied = { text: '采购申请', code: 'PurchaseApply', name: '采购申请', list: '/pages/purchases/apply/index' }
 
 /** Goods ordered from a supplier; an order can be closed before all of them have come, and taken up again. */
 export const purchasePlan: DocumentKind = tradeDocument({
@@ -24,6 +25,8 @@ export const purchasePlan: DocumentKind = tradeDocument({
   lines: [
     tradeLines('purchaseplan', {
       show: { ShowSn: false },
+      citeName: applied.text,
+      cites: [citeTrade('purchase', applied)],
       card: (l, on, c) =>
         goodsCard(l, [
           ...goodsHead(l, 'always'),

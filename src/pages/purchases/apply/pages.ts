@@ -1,0 +1,70 @@
+import { formatShortDate } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
+import type { Rec } from '@/common/types'
+import type { Line } from '@/components/card'
+import { goodsCard, goodsHead, goodsLines, remark, sumQuantity } from '@/frames/document/goods'
+import {
+  attachments,
+  byStaff,
+  documentForm,
+  documentListPage,
+  documentView,
+  projectAndRemark,
+  statusBadge,
+} from '@/frames/document/list'
+import { tradeList } from '@/frames/document/trade'
+import type { DocumentKind } from '@/frames/document/types'
+
+const about = { code: 'PurchaseApply', name: '采购申请' }
+
+const progress = (r: Rec) => ` ，引用量：${r.CiteQty ?? 0}，到货量：${r.InQty ?? 0}`
+
+/** A line that is not stored yet cannot have been cited. */
+const quantities = (l: Rec): Line[] => [
+  [`单位：${l.UnitName ?? ''}`],
+  [`数量：${l.Qty ?? ''}${l.BillGid ? progress(l) : ''}`],
+]
+
+/** What members of staff ask to be bought. */
+const apply: DocumentKind = {
+  ...about,
+  noMoney: true,
+  rights: { ...rightCodes.purchaseApply, attachmentHandle: 'cg_fjgl_xj' },
+  lines: [
+    goodsLines('purchaseapply', {
+      show: { ShowSn: false },
+      card: (l, on) =>
+        goodsCard(l, [...goodsHead(l, 'always'), ...quantities(l), on === 'view' && remark(l, 'always')]),
+      totals: (d, _, on) => (on === 'form' ? [[{ t: '合计', bold: true }, `数量：${d.Qty ?? 0}`]] : []),
+    }),
+  ],
+  start(document, { params }) {
+    // an order's materials ask for their own purchase
+    if (params.Service) document.DTargetEntityGid = JSON.parse(params.Service).Id
+  },
+  sum: sumQuantity,
+  files: true,
+  list: tradeList('purchase', {
+    // whoever takes applications over has a supplier already, and they have none
+    requestParams: ({ CurStatus = '' }) => ({ CurStatus }),
+    operator: byStaff('业务员', '申请人'),
+    card: r => ({
+      lines: [
+        [{ t: r.OperatorName, bold: true }, statusBadge(r)],
+        [r.BillId, r.DepartmentName],
+        [
+          formatShortDate(r.BillDate),
+          r.ExpectUseTime && `预计使用日期：${formatShortDate(r.ExpectUseTime, 'yyyy-MM-dd')}`,
+        ],
+        [`申请数量：${r.Qty ?? 0}${progress(r)}`],
+        ...projectAndRemark(r),
+      ],
+    }),
+    footer: undefined,
+    actions: [attachments(about)],
+  }),
+}
+
+export const index = documentListPage(apply)
+export const create = documentForm(apply)
+export const view = documentView(apply)
