@@ -199,6 +199,33 @@ test('an order runs through its steps, each once and in turn', async () => {
   expect((await post('service/shut', { ids })).Msg).toContain('权限')
 })
 
+test('the lines of an order make up its fees until it is settled', async () => {
+  const orders = async (DataType: string) => (await get('service/list', { DataType })).Data.Collection as Rec[]
+  const feeOf = async (gid: string) => (await get('service/get', { gid })).Data.LaborFee
+  const [{ Gid: BillGid, LaborFee }] = await orders('客户结算')
+  const line = { ItemId: 1, Name: '上门检测费', ChargeStyle: '客付', Qty: '2.00', Price: '50.00', Dis: 1 }
+  const amounts = { Total: '100.00', TaxRate: 0, TaxAmount: 0, GoodsAmount: 100 }
+  const add = (more: Rec = {}, of = BillGid) =>
+    post('serviceitem/batchcreate', {
+      BillGid: of,
+      Details: [
+        { ...line, ...amounts },
+        { ...line, ...amounts, ...more },
+      ],
+    })
+
+  const { Data } = await add({ ChargeStyle: '厂付' })
+  expect(await feeOf(BillGid)).toBe(LaborFee + 100)
+  expect((await add({ Total: 90, GoodsAmount: 90 })).Msg).toContain('单价不符')
+  expect((await add({ ItemId: '' })).Msg).toContain('请选择服务项目')
+  expect(await feeOf(BillGid)).toBe(LaborFee + 100)
+  await post('serviceitem/delete', { ids: [Data[0].Gid] })
+  expect(await feeOf(BillGid)).toBe(LaborFee)
+
+  const [closed] = await orders('业务回访')
+  expect((await add({}, closed.Gid)).Msg).toContain('待回访')
+})
+
 test('every entity lists its samples and takes a record back as it gave it', async () => {
   const faults: string[] = []
   for (const e of server.backend.companies[0].entities) {

@@ -52,10 +52,12 @@ const lines = (kind: Kind, of: LineKind) =>
       openOrder(c, kind, line)
       own[of.path].check!(line, c, old)
       checkAmounts(line)
+      if (line.OutQty > line.Qty) refuse(`“${line.Name}”已出库 ${line.OutQty}，数量不能更少！`)
     },
     saved: (line, c) => sumUp(c, kind, of, line),
     removed(line, c) {
       openOrder(c, kind, line)
+      if (line.OutQty > 0) refuse(`“${line.Name}”已出库，不能删除！`)
       sumUp(c, kind, of, line, line)
     },
   })

@@ -1,7 +1,8 @@
 import { page } from '@/shell'
-import { recordView } from '../../record'
+import { listPage, recordView } from '../../record'
 import type { OrderKind } from '../types'
 import { apiOf, guarded } from './kind'
+import { materials } from './materials'
 import type { LineKind } from './types'
 
 const money = ['Price', 'Dis', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
@@ -22,3 +23,25 @@ export const lineView = (kind: OrderKind, of: LineKind) =>
     createPath: './modify',
     ...(JSON.parse(d || '{}').Forbid && { actions: [] }),
   }))
+
+/** The materials of one order, or of all, to choose from. */
+export const materialPicker = (kind: OrderKind) =>
+  listPage({
+    moduleName: kind.materials,
+    baseApi: apiOf(kind, materials),
+    barred: materials.barred,
+    basePath: `${kind.folder}servicematerial/`,
+    placeholder: materials.placeholder,
+    requestParams: (_, { BillGid }) => (BillGid ? { BillGid } : {}),
+    card: (line, c) => materials.card(line, 'list', c),
+    tap: (line, host) => host.goDetail({ ...line, Forbid: true }),
+    picker: {
+      emptyChoice: false,
+      cart: {
+        title: `已选${kind.materials}`,
+        none: `没有选择${kind.materials}，点击加号选择！`,
+        once: true,
+        card: l => ({ lines: [[{ t: l.Name, bold: true }, `${l.Qty} ${l.UnitName ?? ''}`]] }),
+      },
+    },
+  })
