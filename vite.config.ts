@@ -13,6 +13,7 @@ export default defineConfig({
   define: { __VUE_OPTIONS_API__: 'false' },
   build: {
     rolldownOptions: {
+      checks: { pluginTimings: false },
       // modules that the first page does not use stay out of its chunk although `index.ts` names them
       treeshake: { moduleSideEffects: [{ test: /\/src\/(platform|shell|common)\/.*\.ts$/, sideEffects: false }] },
       // a cold start waits for one file more, not for a dozen

@@ -2,6 +2,7 @@ import { expect, test } from './app'
 
 const workbench = 'pages/tabbar/staging/staging'
 const staff = 'pages/basics/staff/staff'
+const loginPage = 'pages/index/index'
 
 test('a link opens its page once, above the workbench, and Back uncovers what lies below', async ({ app, page }) => {
   await app.open(staff)
@@ -25,9 +26,24 @@ test('a page opened from a list goes back to it by the arrow', async ({ app }) =
   await expect(app.top(staff)).toBeVisible()
 })
 
-test('a page that is not built yet says so and changes nothing', async ({ app, page }) => {
+test('Back closes a question before the page that a link has opened under it', async ({ app, page }) => {
+  await app.open('pages/tabbar/me/me')
+  await app.top().getByRole('button', { name: '退出系统' }).click()
+  const question = page.getByRole('dialog').filter({ hasText: '确定要退出系统吗？' })
+  await expect(question).toBeVisible()
+  await page.evaluate(target => (location.hash = target), `#/${staff}`)
+  await expect(app.top(staff)).toBeVisible()
+
+  await page.goBack()
+  await expect(question).toBeHidden()
+  await expect(app.top(staff)).toBeVisible()
+  await page.goBack()
+  await expect(app.top('pages/tabbar/me/me')).toBeVisible()
+})
+
+test('a page that does not exist yet says so and changes nothing', async ({ app, page }) => {
   await app.open()
-  await page.evaluate(() => (location.hash = '#/pages/oa/task/index'))
+  await page.evaluate(() => (location.hash = '#/pages/of/nobody'))
   await expect(page.getByText('该功能还在开发中，敬请期待！')).toBeVisible()
   await expect(app.top(workbench)).toBeVisible()
 })
@@ -35,7 +51,7 @@ test('a page that is not built yet says so and changes nothing', async ({ app, p
 test('without a session the login page comes first, then the page of the link', async ({ app, page, server }) => {
   await page.addInitScript(() => localStorage.setItem('device.privacyConsent', '1'))
   await page.goto(`${server.url}/#/${staff}`)
-  const login = app.top('pages/index/index')
+  const login = app.top(loginPage)
   await login.getByPlaceholder('账号/手机号').fill('admin')
   await login.getByPlaceholder('输入密码').fill('123456')
   await login.getByRole('button', { name: '登录' }).click()
@@ -48,16 +64,64 @@ test('the end of the session leaves only the login page and an empty store', asy
   await app.fail('member/list', 'error', { ErrorCode: 10000 })
   await app.top(staff).getByRole('searchbox').fill('王')
   await page.keyboard.press('Enter')
-  await expect(app.top('pages/index/index')).toBeVisible()
+  await expect(app.top(loginPage)).toBeVisible()
   await expect(page.locator('[data-page]')).toHaveCount(1)
   expect(await page.evaluate(() => localStorage.getItem('token'))).toBeNull()
 })
 
-test('rights that cannot be fetched are never taken for "no rights"', async ({ app, page }) => {
-  await app.fail('getaccountdetail', 'garbage', { times: 9 })
-  await app.open().catch(() => {})
-  await expect(page.getByText('没有取到您的权限和设置，请检查网络后重试。')).toBeVisible()
-  await app.dev('faults')
-  await page.getByRole('button', { name: '重试' }).click()
+/** Rights that cannot be fetched are never taken for "no rights". */
+for (const [what, userdata, opens] of [
+  ['opens at once with the rights of last time', undefined, true],
+  ['waits when it has never had any', '', false],
+  ['waits when they are damaged', 'null', false],
+] as const)
+  test(`a start without a network ${what}`, async ({ app, page }) => {
+    await app.open()
+    await expect.poll(() => page.evaluate(() => localStorage.getItem('userdata'))).toBeTruthy()
+    if (userdata !== undefined) await page.evaluate(text => localStorage.setItem('userdata', text), userdata)
+    await page.route('**/api/**', route => route.abort())
+    await page.reload()
+    const retry = page.getByRole('button', { name: '重试' })
+    if (!opens) {
+      await expect(retry).toBeVisible()
+      await page.unroute('**/api/**')
+      await retry.click()
+    }
+    await expect(app.top(workbench)).toBeVisible()
+    await expect(app.top(workbench).getByText('工单处理')).toBeVisible()
+  })
+
+test('the stored key "HostUrl" moves all requests to another back end', async ({ app, page, server }) => {
+  await app.open()
+  const other = server.url.replace('localhost', '127.0.0.1') + '/api/'
+  await page.evaluate(address => localStorage.setItem('HostUrl', address), other)
+  const asked: string[] = []
+  page.on('request', request => request.url().includes('/api/') && asked.push(request.url()))
+  await page.reload()
   await expect(app.top(workbench)).toBeVisible()
+  await expect.poll(() => asked.length).toBeGreaterThan(3)
+  expect(asked.filter(address => !address.startsWith(other))).toEqual([])
+})
+
+test.describe('on an iPhone', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X) AppleWebKit/605.1.15' })
+
+  test('a swipe in from the left edge goes back, one from further in does not', async ({ app, page }) => {
+    await app.open(staff)
+    const list = app.top(staff)
+    // made by hand: real touches would also set off the test browser's own swipe
+    const swipe = (from: number) =>
+      list.evaluate((target, from) => {
+        const touch = (type: string, clientX: number) => {
+          const touches = [new Touch({ identifier: 1, target, clientX, clientY: 300 })]
+          target.dispatchEvent(new TouchEvent(type, { touches, changedTouches: touches, bubbles: true }))
+        }
+        touch('touchstart', from)
+        touch('touchend', from + 160)
+      }, from)
+    await swipe(80)
+    await expect(list).toBeVisible()
+    await swipe(6)
+    await expect(app.top(workbench)).toBeVisible()
+  })
 })

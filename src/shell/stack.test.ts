@@ -1,0 +1,142 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { addPopup } from './usePage'
+import { back, host, openPage, relaunch, replacePage, stack, switchTab, topPage } from './stack'
+
+const home = 'pages/tabbar/staging/staging'
+const me = 'pages/tabbar/me/me'
+const order = 'pages/services/view'
+const staff = 'pages/basics/staff/staff'
+
+vi.mock('virtual:pages', () => ({
+  built: new Set([
+    'pages/index/index',
+    'pages/tabbar/staging/staging',
+    'pages/tabbar/me/me',
+    'pages/services/view',
+    'pages/services/handles/reject',
+    'pages/public/services/subscribe',
+    'pages/public/signins/signin',
+    'pages/basics/staff/staff',
+  ]),
+  load: async () => ({ default: {} }),
+}))
+
+/** Tab pages that live, then those above the current one. */
+const open = () => [...stack.tabs, ...stack.pages].map(page => page.path)
+
+beforeEach(() => {
+  host.sayNotBuilt = vi.fn()
+  host.leaveApp = vi.fn()
+  relaunch('/pages/index/index')
+  relaunch('/' + home)
+})
+
+test.each([
+  ['./handles/reject', 'pages/services/handles/reject'],
+  ['./../public/services/subscribe', 'pages/public/services/subscribe'],
+  ['../public/signins/signin', 'pages/public/signins/signin'],
+])('%s starts from the folder of the page in front', (target, path) => {
+  openPage('/' + order)
+  openPage(target)
+  expect(topPage()!.path).toBe(path)
+})
+
+test.each([
+  ['opening', openPage, '/pages/oa/task/index'],
+  ['replacing by', replacePage, '/pages/oa/task/index'],
+  ['switching to', switchTab, '/pages/tabbar/msg/msg'],
+  ['starting anew with', relaunch, '/pages/oa/task/index'],
+  ['opening, as a page of its own,', openPage, '/pages/of/nobody'],
+])('%s a page that is not built says so and changes nothing', (_, go, target) => {
+  openPage('/' + order)
+  expect(go(target)).toBe(false)
+  expect(host.sayNotBuilt).toHaveBeenCalledOnce()
+  expect(open()).toEqual([home, order])
+})
+
+test.each([
+  ['replacing closes the page in front', () => replacePage('/' + staff), [home, order, staff], 1],
+  ['a tab closes all that is no tab', () => switchTab('/' + me), [home, me], 0],
+  ['a relaunch closes the tabs too', () => relaunch('/pages/index/index'), ['pages/index/index'], 0],
+  ['a tab page is not opened on top', () => openPage('/' + me), [home, order, order], 2],
+])('%s', (_, go, expected, alive) => {
+  openPage('/' + order)
+  openPage('/' + order)
+  const closed = [...stack.pages]
+  go()
+  expect(open()).toEqual(expected)
+  expect(closed.filter(page => !page.isClosed)).toHaveLength(alive)
+})
+
+test('a tab lives on, and hears of every later visit', () => {
+  const first = topPage()!
+  const shown = vi.fn()
+  first.onShow(shown)
+  switchTab('/' + me)
+  switchTab('/' + home)
+  openPage('/' + order)
+  back()
+  expect(topPage()).toBe(first)
+  expect(shown).toHaveBeenCalledTimes(2)
+})
+
+test('Back closes what lies over all pages, then a pop-up, then asks the page, then leaves', () => {
+  openPage('/' + order)
+  const page = topPage()!
+  const steps: string[] = []
+  const popup = (name: string, over?: typeof page.popups) => {
+    const remove = addPopup(() => (steps.push(name), remove()), over)
+  }
+  let isUnsaved = true
+  page.onBack(() => isUnsaved)
+  popup('sheet', page.popups)
+  popup('dialog')
+  openPage('/' + staff)
+  back()
+  expect(topPage()!.path).toBe(staff)
+  back()
+  back()
+  expect(steps).toEqual(['dialog', 'sheet'])
+  back()
+  expect(topPage()).toBe(page)
+  isUnsaved = false
+  back()
+  expect(host.leaveApp).not.toHaveBeenCalled()
+  back()
+  expect(host.leaveApp).toHaveBeenCalledOnce()
+  expect(open()).toEqual([home])
+})
+
+test('a page closes itself once, wherever it lies, and never the one below', () => {
+  openPage('/' + order)
+  const page = topPage()!
+  openPage('/' + staff)
+  page.close()
+  page.close()
+  expect(open()).toEqual([home, staff])
+})
+
+test('an answer reaches the page that opened, once, and only while it lives', () => {
+  openPage('/' + order)
+  const opener = topPage()!
+  const heard = vi.fn()
+  openPage('/' + staff, heard)
+  const picker = topPage()!
+  picker.close()
+  picker.answer('first')
+  picker.answer('second')
+  openPage('/' + staff, heard)
+  const late = topPage()!
+  opener.close()
+  late.answer('third')
+  expect(heard.mock.calls).toEqual([['first', undefined]])
+})
+
+test('a record travels encoded and arrives whole', () => {
+  const record = { Name: '100% & 半价?', Gid: 'g=1' }
+  openPage(`/${order}?t=50%&d=${encodeURIComponent(JSON.stringify(record))}`)
+  const page = topPage()!
+  expect(JSON.parse(decodeURIComponent(page.query.d!))).toEqual(record)
+  expect(page.record()).toEqual(record)
+  expect(page.text('t')).toBe('50%')
+})
