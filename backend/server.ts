@@ -8,6 +8,8 @@ import { nextFault, withoutSecrets } from './dev'
 import { isFileRequest, sendFile, storeUpload } from './files'
 import type { Rec } from './store'
 
+const folder = dirname(fileURLToPath(import.meta.url))
+
 type Next = () => void
 export type Middleware = (req: IncomingMessage, res: ServerResponse, next: Next) => void
 
@@ -35,6 +37,7 @@ async function serve(backend: Backend, req: IncomingMessage, res: ServerResponse
   if (fault?.ms) await new Promise(done => setTimeout(done, fault.ms))
   if (fault?.kind === 'drop') return void req.socket.destroy()
   if (isFileRequest(path)) return sendFile(backend, path, res)
+  if (path.startsWith('web/')) return sendPage(path, res)
 
   const body = await bodyOf(req)
   const origin = url.origin
@@ -80,6 +83,14 @@ function answer(backend: Backend, method: string, path: string, params: Rec, tok
   return backend.answer(path, params, token)
 }
 
+/** Web pages that the app shows in itself lie in `web/`. */
+async function sendPage(path: string, res: ServerResponse) {
+  const page = await readFile(join(folder, 'web', normalize(path.slice('web'.length)))).catch(() => undefined)
+  if (!page) res.statusCode = 404
+  res.setHeader('Content-Type', types['.html'])
+  res.end(page)
+}
+
 async function bodyOf(req: IncomingMessage) {
   const parts: Buffer[] = []
   for await (const part of req) parts.push(part as Buffer)
@@ -102,7 +113,7 @@ function send(res: ServerResponse, envelope: Rec, origin: string) {
 }
 
 /** The variable DIST names another build, so that several can be tested side by side. */
-const dist = process.env.DIST || join(dirname(fileURLToPath(import.meta.url)), '..', 'dist')
+const dist = process.env.DIST || join(folder, '..', 'dist')
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript',

@@ -172,3 +172,18 @@ test('a complaint is handled', async ({ app }) => {
   await expect(first).toContainText('已处理')
   await expect(first.getByRole('button', { name: '修改' })).toHaveCount(0)
 })
+
+test('a place is settled on the map and can be moved', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    const place = { longitude: 114.36, latitude: 30.53 }
+    Object.assign(window, { ombrelayDevice: { onlyWatch: true, place, permissions: { location: 1 } } })
+  })
+  const path = `${folder}/customer/location`
+  await app.open(path)
+  await page.getByRole('button', { name: '去授权' }).click()
+  await expect(app.top(path)).toContainText('坐标：114.36,30.53')
+  await page.locator('iframe').click({ position: { x: 40, y: 60 } })
+  await expect(app.top(path)).toContainText('坐标：114.35')
+  await app.top(path).getByRole('button', { name: '确定' }).click()
+  await expect(app.top(path)).toHaveCount(0)
+})

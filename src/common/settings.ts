@@ -11,6 +11,7 @@ export const settings = {
   hostUrl: env.VITE_HOST_URL as string,
   hostFileUrl: env.VITE_HOST_FILE_URL as string,
   webUrl: env.VITE_WEB_URL as string,
+  pageUrl: env.VITE_PAGE_URL as string,
   clientKey: Number(env.VITE_CLIENT_KEY),
   clientSecret: env.VITE_CLIENT_SECRET as string,
   demoAccounts: JSON.parse(env.VITE_DEMO_ACCOUNTS || '[]') as DemoAccount[],
