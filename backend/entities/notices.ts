@@ -1,4 +1,4 @@
-import { entity } from '../store'
+import { entity, operations } from '../store'
 import { many, pick, time } from '../values'
 
 const titles = [
@@ -26,4 +26,12 @@ export const notice = entity({
       CreateMemberName: pick(['周敏', '林雪', '徐静'], i),
       CreateTime: time(-i * 3 - 1, '09:30'),
     })),
+})
+
+export const reading = operations({
+  'notice/get'(c) {
+    const read = c.db.get('notice', c.params.gid)
+    read.BrowseQty++
+    return read
+  },
 })
