@@ -106,7 +106,7 @@ test('the stored key "HostUrl" moves all requests to another back end', async ({
 test.describe('on an iPhone', () => {
   test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X) AppleWebKit/605.1.15' })
 
-  test('a swipe in from the left edge goes back, one from further in does not', async ({ app, page }) => {
+  test('a swipe in from the left edge goes back, one from further in does not', async ({ app }) => {
     await app.open(staff)
     const list = app.top(staff)
     // made by hand: real touches would also set off the test browser's own swipe

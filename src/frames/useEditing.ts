@@ -80,6 +80,12 @@ export function useEditing(edited: Edited) {
   }
   load()
 
+  // a save that fails must still find what was typed
+  page.onBack(() => {
+    if (saving.value) showToast('正在保存，请稍候！')
+    return saving.value
+  })
+
   /**
    * Sends the record, tells the opener and closes the page; resolves false when it was not stored.
    * `done` is a toast, or what else happens before the page closes; true from it leaves the closing to others.
