@@ -1,38 +1,25 @@
-import { decimalFmt, getRequest, isNull, qtyFmt, same, showToast, toNumber } from '@/common/utils'
-import type { PagedResult, Rec } from '@/common/types'
+import { decimalFmt, isNull, same, showToast, toNumber } from '@/common/utils'
+import type { Rec } from '@/common/types'
 import { goodsLine } from '@/frames/document/goods'
 import { fillEmpty } from '@/frames/document/kind'
+import { openMaterials, readOrderMaterials } from '@/frames/document/orderMaterials'
 import type { Params } from '@/frames/types'
 
-/** Material lines of the two kinds of orders, by the number that tells the kind. */
-const sources = [
-  { path: 'servicematerial', code: 'ServiceMaterial', name: '备件/耗材' },
-  { path: 'installmaterial', code: 'InstallMaterial', name: '材料/配件' },
-]
-
-/**
- * What an order still needs from the warehouse. A document takes goods from one depot: the others wait for the next
- * one. What was bought elsewhere never lay in a depot.
- */
+/** What one document can hand out: it takes goods from one depot, the others wait for the next one. */
 export function openSupply(materials: Rec[]) {
-  const open = materials
-    .map(line => ({ ...line, Qty: qtyFmt(toNumber(line.Qty) - toNumber(line.OutQty)) }) as Rec)
-    .filter(line => line.Qty > 0 && !line.IsOutSourcing)
+  const open = openMaterials(materials)
   const depot = open.find(({ StockId }) => !isNull(StockId))
   const lines = open.filter(line => isNull(line.StockId) || same(line.StockId, depot?.StockId))
   return { depot, lines, isMore: lines.length < open.length }
 }
 
 /** A new document for an order belongs to it, and starts with the materials that are still to be handed out. */
-export async function supplyOrder(document: Rec, targetType: string, { bt, Service, p }: Params, added: () => void) {
+export async function supplyOrder(document: Rec, targetType: string, params: Params, added: () => void) {
   // from the list of the order's own documents
-  if (p) Object.assign(document, JSON.parse(p))
-  if (!Service) return
-  const BillGid = JSON.parse(Service).Id
-  document.DTargetEntityGid = BillGid
-  const { path, code, name } = sources[same(bt, 1) ? 1 : 0]!
-  const { res } = await getRequest<PagedResult>(`${path}/list`, { BillGid, PageIndex: 1, PageSize: 200 })
-  const { depot, lines, isMore } = openSupply(res?.Data?.Collection ?? [])
+  if (params.p) Object.assign(document, JSON.parse(params.p))
+  if (!params.Service) return
+  const { BillGid, code, name, materials } = await readOrderMaterials(document, params)
+  const { depot, lines, isMore } = openSupply(materials)
   if (depot) fillEmpty(document, { StockId: depot.StockId, StockName: depot.StockName })
   const target = { TargetEntityType: code, TargetEntityGid: BillGid, TargetType: name }
   for (const line of lines) {

@@ -2,7 +2,7 @@ import { formatShortDate } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
-import { goodsCard, goodsHead, goodsLines, remark, sumQuantity } from '@/frames/document/goods'
+import { goodsCard, goodsHead, goodsLine, goodsLines, remark, sumQuantity } from '@/frames/document/goods'
 import {
   attachments,
   byStaff,
@@ -12,6 +12,7 @@ import {
   projectAndRemark,
   statusBadge,
 } from '@/frames/document/list'
+import { openMaterials, readOrderMaterials } from '@/frames/document/orderMaterials'
 import { tradeList } from '@/frames/document/trade'
 import type { DocumentKind } from '@/frames/document/types'
 
@@ -38,9 +39,11 @@ const apply: DocumentKind = {
       totals: (d, _, on) => (on === 'form' ? [[{ t: '合计', bold: true }, `数量：${d.Qty ?? 0}`]] : []),
     }),
   ],
-  start(document, { params }) {
-    // an order's materials ask for their own purchase
-    if (params.Service) document.DTargetEntityGid = JSON.parse(params.Service).Id
+  async start(document, { params }) {
+    if (!params.Service) return
+    const { materials } = await readOrderMaterials(document, params)
+    document.Details.push(...openMaterials(materials).map(goodsLine('purchaseapply')))
+    sumQuantity(document)
   },
   sum: sumQuantity,
   files: true,

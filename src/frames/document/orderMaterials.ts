@@ -1,0 +1,24 @@
+import { getRequest, qtyFmt, same, toNumber } from '@/common/utils'
+import type { PagedResult, Rec } from '@/common/types'
+import type { Params } from '../types'
+
+/** Material lines of the two kinds of orders, by the number that tells the kind. */
+const sources = [
+  { path: 'servicematerial', code: 'ServiceMaterial', name: '备件/耗材' },
+  { path: 'installmaterial', code: 'InstallMaterial', name: '材料/配件' },
+]
+
+/** What has not been handed out yet; what was bought elsewhere never lay in a depot. */
+export const openMaterials = (materials: Rec[]) =>
+  materials
+    .map(line => ({ ...line, Qty: qtyFmt(toNumber(line.Qty) - toNumber(line.OutQty)) }) as Rec)
+    .filter(line => line.Qty > 0 && !line.IsOutSourcing)
+
+/** A document that an order's materials asked for belongs to the order; answers those materials. */
+export async function readOrderMaterials(document: Rec, { bt, Service }: Params) {
+  const BillGid = JSON.parse(Service!).Id
+  document.DTargetEntityGid = BillGid
+  const source = sources[same(bt, 1) ? 1 : 0]!
+  const { res } = await getRequest<PagedResult>(`${source.path}/list`, { BillGid, PageIndex: 1, PageSize: 200 })
+  return { ...source, BillGid, materials: res?.Data?.Collection ?? [] }
+}
