@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import type { Answer, LayoutItem, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
+import type { FormItem } from '@/components/form'
 import type { Fact } from '../FactRows.vue'
 import type { Action, Ctx, Guarded, ListPage, RightCode } from '../types'
 
@@ -26,6 +27,8 @@ export interface DocumentKind extends Guarded {
   noMoney?: true
   /** the prohibitions that hide fields */
   hidden?: Record<string, RightCode>
+  /** what is said of single fields beyond the layout, such as a label of their own */
+  fields?: Record<string, Partial<FormItem>>
   /** layout items that stay above the lines; absent: the server's upper list stays whole */
   upper?: string[]
   lines: LineSet[]
@@ -63,6 +66,8 @@ export interface DocumentKind extends Guarded {
   actions?: Action[]
   list: Pick<ListPage, 'filters' | 'card' | 'footer' | 'placeholder' | 'requestParams' | 'CreateParams' | 'picker'> & {
     title?: string
+    /** what its confirmations call a document, where the view page's say it differently */
+    moduleName?: string
     /** prohibition that hides the list's money, where it differs from the document's */
     barred?: string
     /** opens the view page from a button, too */

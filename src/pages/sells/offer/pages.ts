@@ -4,7 +4,7 @@ import { saleLines, saleRow } from '@/frames/document/sale'
 import { tradeDocument, tradeList, upper } from '@/frames/document/trade'
 import type { Filter } from '@/frames/types'
 
-const about = { code: 'SellOffer', name: '销售报价' }
+const about = { code: 'SellOffer', name: '销售报价单', moduleName: '销售报价' }
 
 const dates: Filter = {
   title: '筛选',

@@ -24,6 +24,7 @@ const sellPlan = tradeDocument({
     saleLines('sellplan', { show: { ShowSn: false }, citeName: offered.text, cites: [citeTrade('sell', offered)] }),
   ],
   list: tradeList('sell', {
+    moduleName: '销售订货单',
     card: (r, c) => saleRow(r, c, { gone: ['已售量', r.SellQty] }),
     actions: [
       step('关闭', 'sellplan/close', about.name, r => r.CanClose),
