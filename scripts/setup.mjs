@@ -7,7 +7,9 @@ export const root = join(dirname(fileURLToPath(import.meta.url)), '..')
 
 /** Runs a command of the project and ends with its exit code when it fails. */
 export function run(command, args, env = {}) {
-  const { status } = spawnSync(command, args, { cwd: root, stdio: 'inherit', env: { ...process.env, ...env } })
+  // Windows starts npm and npx through its shell only
+  const shell = process.platform === 'win32'
+  const { status } = spawnSync(command, args, { cwd: root, stdio: 'inherit', shell, env: { ...process.env, ...env } })
   if (status !== 0) process.exit(status ?? 1)
 }
 
@@ -29,7 +31,7 @@ export function findChromium() {
   }
 }
 
-const isDebian = () => existsSync('/etc/os-release') && /debian|ubuntu/i.test(readFileSync('/etc/os-release', 'utf8'))
+const isDebian = () => existsSync('/etc/os-release') && /^ID=debian/m.test(readFileSync('/etc/os-release', 'utf8'))
 
 /** On Debian as root it installs Chromium and a Chinese font when there is none; elsewhere it says what is missing. */
 export function needChromium() {
