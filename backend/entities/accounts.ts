@@ -477,9 +477,42 @@ type Charge = Pick<Finance, 'code' | 'prefix' | 'rights' | 'required' | 'book'> 
   side: '收入' | '支出'
   /** the header's amount, the sum of the lines */
   total: string
+  /** what the samples have beyond their lines */
+  about(db: Database, i: number): Rec
 }
 
-const charged = (label: string, { side, total, required, ...kind }: Charge) =>
+/** Expenses of orders that lines pay: how much is taken up, and how much of that is paid out (`audited`). */
+function payExpenses(c: Context, r: Rec, sign: 1 | -1) {
+  for (const line of r.Details as Rec[]) {
+    if (blank(line.TargetEntityGid)) continue
+    const expense = ['serviceexpense', 'installexpense']
+      .map(path => c.db.find(path, line.TargetEntityGid))
+      .find(Boolean)
+    if (!expense) refuse(`“${line.ChargeItemName}”所属的费用支出不存在！`)
+    const paid = round((Number(expense.CiteMoney) || 0) + sign * line.Money)
+    if (paid > expense.Money) refuse(`“${line.ChargeItemName}”的金额大于未支付的费用！`)
+    Object.assign(expense, { CiteMoney: paid, SettledMoney: paid, OperationIds: sign > 0 ? r.BillId : '' })
+  }
+}
+
+const businesses: [number, string][] = [
+  [5, '其他'],
+  [3, '服务'],
+  [1, '销售'],
+  [6, '安装'],
+  [2, '采购'],
+]
+const moved = (table: 'customer' | 'supplier') => (db: Database, i: number) => {
+  const [OperationType, OperationTypeName] = pick(businesses, i)
+  return { ...partner(db, table, i), OperationType, OperationTypeName, AccountName: bank(i) }
+}
+/** Suppliers are counterparts of finance documents like customers. */
+const owed = (table: 'customer' | 'supplier') => (db: Database, i: number) => {
+  const { SupplierId, SupplierName, ...who } = partner(db, table, i)
+  return { CustomerId: SupplierId, CustomerName: SupplierName, ...who }
+}
+
+const charged = (label: string, { side, total, required, about, book, ...kind }: Charge) =>
   finance(
     label,
     {
@@ -489,8 +522,16 @@ const charged = (label: string, { side, total, required, ...kind }: Charge) =>
       required: { ...required, [total]: '金额' },
       fields: ['RecDate', 'DueDate', 'Summary'],
       check(r, c) {
-        for (const line of r.Details) c.db.get('chargeitem', line.ChargeItemId || line.ChargeItemName)
+        for (const line of r.Details) {
+          const item = c.db.get('chargeitem', line.ChargeItemId || refuse('明细缺少费用项目！'))
+          if (item.ItemTypeName !== side) refuse(`“${item.Name}”不是${side}项目！`)
+          if (!Number(line.Money)) refuse(`“${item.Name}”的金额不能为0！`)
+        }
         if (differ(sum(r.Details, 'Money'), r[total])) refuse('单据金额与明细合计不符，请重新核对！')
+      },
+      book(r, c, sign) {
+        payExpenses(c, r, sign)
+        book(r, c, sign)
       },
     },
     (db, i) => {
@@ -499,8 +540,7 @@ const charged = (label: string, { side, total, required, ...kind }: Charge) =>
         const { Id: ChargeItemId, Name: ChargeItemName } = pick(items, i + n * 3)
         return { ChargeItemId, ChargeItemName, Money: 40 * (1 + ((i + n) % 12)), Remark: '' }
       })
-      const about = { AccountName: bank(i), Summary: Details[0].ChargeItemName, [total]: sum(Details, 'Money') }
-      return { ...partner(db, 'customer', i), ...about, Details }
+      return { ...about(db, i), [total]: sum(Details, 'Money'), Details }
     },
   )
 
@@ -510,25 +550,34 @@ const amountOwed = (side: Side, type: string) => (r: Rec, c: Context, sign: 1 | 
 export const chargedKinds = [
   charged('其他收入', {
     ...{ code: 'OtherIn', prefix: 'QS', side: '收入', total: 'RealRecMoney' },
-    ...{ rights: rightCodes.otherIn, required: { AccountId: '收款账户' } },
+    ...{ rights: rightCodes.otherIn, required: { OperationType: '业务类型', AccountId: '收款账户' } },
+    about: moved('customer'),
     book: (r, c, sign) => move(c, r.AccountId, sign * r.RealRecMoney),
   }),
   charged('其他支出', {
     ...{ code: 'OtherPay', prefix: 'QZ', side: '支出', total: 'RealDueMoney' },
-    ...{ rights: rightCodes.otherPay, required: { AccountId: '付款账户' } },
+    ...{ rights: rightCodes.otherPay, required: { OperationType: '业务类型', AccountId: '付款账户' } },
+    about: moved('customer'),
     book: (r, c, sign) => move(c, r.AccountId, -sign * r.RealDueMoney),
   }),
   charged('其他应收', {
     ...{ code: 'OtherRec', prefix: 'QR', side: '收入', total: 'Amount' },
-    ...{ rights: rightCodes.otherRec, required: party, book: amountOwed('收', '其他应收') },
+    ...{ rights: rightCodes.otherRec, required: party },
+    ...{ about: owed('customer'), book: amountOwed('收', '其他应收') },
   }),
   charged('其他应付', {
     ...{ code: 'OtherDue', prefix: 'QD', side: '支出', total: 'Amount' },
-    ...{ rights: rightCodes.otherDue, required: party, book: amountOwed('付', '其他应付') },
+    ...{ rights: rightCodes.otherDue, required: party },
+    ...{ about: owed('supplier'), book: amountOwed('付', '其他应付') },
   }),
   charged('费用报销', {
     ...{ code: 'Expense', prefix: 'BX', side: '支出', total: 'DueMoney' },
-    ...{ rights: rightCodes.expense, required: { AccountId: '付款账户' } },
+    ...{ rights: rightCodes.expense, required: { Summary: '报销摘要', AccountId: '付款账户' } },
+    about: (_, i) => ({
+      AccountName: bank(i),
+      Summary: i % 4 === 2 ? '' : pick(['客户现场维修往返交通费', '武昌片区走访，住宿两晚', '办公室耗材采购'], i),
+      ...(i % 6 === 5 && { CurStatus: 7, CurStatusName: '已付款' }),
+    }),
     book: (r, c, sign) => move(c, r.AccountId, -sign * r.DueMoney),
   }),
 ]

@@ -159,6 +159,7 @@ export const tradeLayouts = {
 
 const party = (title = '*往来单位') => choice('CustomerId', title)
 const charge = (mode: string, account: string) => [choice('ChargeModeId', mode), choice('AccountId', `*${account}`)]
+const business = () => field('OperationType', '*业务类型', 'select', { FieldName: 'OperationTypeName' })
 const booked = () => [choice('ProjectId', '所属项目'), ...made()]
 
 export const financeLayouts = {
@@ -227,24 +228,24 @@ export const financeLayouts = {
     TopList: remark(),
   }),
   otherin: layout({
-    UpperList: [party('付款单位'), money('RealRecMoney', '*收入金额'), ...charge('收款方式', '收款账户'), ...booked()],
+    UpperList: [business(), party('付款单位'), ...charge('收款方式', '收款账户'), ...booked()],
     TopList: remark(),
   }),
   otherpay: layout({
-    UpperList: [party('收款单位'), money('RealDueMoney', '*支出金额'), ...charge('付款方式', '付款账户'), ...booked()],
+    UpperList: [business(), party('收款单位'), ...charge('付款方式', '付款账户'), ...booked()],
     TopList: remark(),
   }),
   otherrec: layout({
-    UpperList: [party(), money('Amount', '*应收金额'), day('RecDate', '收款期限'), ...booked()],
+    UpperList: [party(), day('RecDate', '收款期限'), ...booked()],
     TopList: remark(),
   }),
   otherdue: layout({
-    UpperList: [party(), money('Amount', '*应付金额'), day('DueDate', '付款期限'), ...booked()],
+    UpperList: [party(), day('DueDate', '付款期限'), ...booked()],
     TopList: remark(),
   }),
   expense: layout({
     UpperList: [
-      ...[field('Summary', '*报销事由'), money('DueMoney', '*报销金额'), ...charge('付款方式', '付款账户')],
+      ...[field('Summary', '*报销事由'), ...charge('付款方式', '付款账户')],
       ...[...project(), ...made('报销人')],
     ],
     TopList: remark(),

@@ -25,7 +25,9 @@ export interface Sections {
 
 /** The server's upper list in two: what stays above the lines, and the rest below them with the centre list. */
 export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
-  const fields = fieldsOf(layout?.UpperList).filter(field => !isHidden(kind.hidden, field))
+  const fields = fieldsOf(layout?.UpperList)
+    .filter(field => !isHidden(kind.hidden, field))
+    .map(field => ({ ...field, ...kind.fields?.[field.InputName] }))
   const { first = [], notes = [], more = [] } = kind
   const isOwn = ({ InputName }: LayoutItem) => [...notes, ...more].some(item => item.InputName === InputName)
   const isUpper = ({ InputName }: LayoutItem) => !kind.upper || kind.upper.includes(InputName)

@@ -12,10 +12,11 @@ import type { Ctx, Filter } from '@/frames/types'
 export const attachmentHandle = 'cw_fjgl_xj'
 
 export { byDepartment, byStaff as byOperator }
-export const byAccount = (key: string, title: string): Filter => ({
+/** `label` is what the picker calls the accounts. */
+export const byAccount = (key: string, title: string, label = title): Filter => ({
   key,
   title,
-  pick: (event, done) => sltAccount(event, done, title),
+  pick: (event, done) => sltAccount(event, done, label),
 })
 const byDates: Filter = {
   title: '筛选',

@@ -1,0 +1,43 @@
+import { formatShortDate } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
+import type { Rec } from '@/common/types'
+import type { Piece } from '@/components/card'
+import { documentForm, documentListPage, documentView, statusBadge } from '@/frames/document/list'
+import { charged } from '../charges'
+import { byDepartment, byOperator, financeList } from '../lists'
+
+/** 7: what it claims has been paid out. */
+const badge = (r: Rec): Piece => (Number(r.CurStatus) === 7 ? { t: r.CurStatusName, badge: 'blue' } : statusBadge(r))
+const amount = (r: Rec) => `报销金额：${r.DueMoney}`
+
+const expense = charged({
+  code: 'Expense',
+  name: '费用报销单',
+  moduleName: '费用报销',
+  rights: rightCodes.expense,
+  side: '支出',
+  total: 'DueMoney',
+  upper: ['ProjectId', 'Summary'],
+  fields: { Summary: { TitleName: '报销摘要', InputType: 'textarea', InputTips: '请输入报销摘要...' } },
+  list: {
+    ...financeList({
+      filters: [byOperator('申请人'), byDepartment],
+      title: r => r.OperatorName,
+      amounts: amount,
+      totals: [['报销金额', 'DueMoney']],
+      files: 'Expense',
+    }),
+    card: r => ({
+      lines: [
+        [{ t: r.OperatorName, bold: true }, badge(r)],
+        [r.BillId, amount(r)],
+        [r.DepartmentName, formatShortDate(r.BillDate)],
+        r.Summary && [`报销摘要：${r.Summary}`],
+      ],
+    }),
+  },
+})
+
+export const index = documentListPage(expense)
+export const create = documentForm(expense)
+export const view = documentView(expense)
