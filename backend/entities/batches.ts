@@ -1,4 +1,5 @@
-import { entity, listOf, operations } from '../store'
+import { truthy } from '../core/listing'
+import { type Rec, entity, listOf, operations } from '../store'
 import { date, many, stamp, take } from '../values'
 
 /** Incoming batches of the goods that are tracked by batch and expiry. */
@@ -7,6 +8,11 @@ export const stockInBatch = entity({
   label: '入库批次',
   search: ['StockInBatchBillId', 'GoodsNo', 'Name'],
   refs: { Goods: { table: 'goods', gid: 'GoodsGid' }, GoodsClass: 'goodsclass', Stock: 'stocklist' },
+  fields: ['DateType', 'IsShowAll'],
+  show: b => {
+    const isExpired = b.ProductExpiredTime < date()
+    return { CurStatus: isExpired ? 0 : 1, CurStatusName: isExpired ? '已过期' : '正常' }
+  },
   records: db =>
     db
       .all('goods')
@@ -19,13 +25,24 @@ export const stockInBatch = entity({
           StockName: n % 2 ? '维修备件库' : '中心仓库',
           WarrantyPeriodUnitName: `${g.WarrantyPeriod}${g.WarrantyPeriodUnit}`,
           InQty: 20 + n * 10,
-          OutQty: 18 - n * 4,
-          RestQty: 2 + n * 14,
+          OutQty: n === 1 ? 30 : 18 - n * 4,
+          RestQty: n === 1 ? 0 : 2 + n * 14,
           ProductCreatedTime: date(-230 + n * 45),
-          ProductExpiredTime: date(500 + n * 45),
+          ProductExpiredTime: date(n ? 500 + n * 45 : -5),
           CreateTime: stamp(Date.now() - (200 - n * 45) * 86_400_000),
         })),
       ),
 })
 
-export const batchOperations = operations({ 'stock/batchlist': c => listOf(c, 'stockinbatch') })
+export const batchOperations = operations({
+  'stock/batchlist'(c) {
+    const { DateType, StartDate, EndDate, IsShowAll, ...params } = c.params
+    const isAsked = (b: Rec) => {
+      const day = String(b[DateType] ?? '').slice(0, 10)
+      return !DateType || ((!StartDate || day >= StartDate) && (!EndDate || day <= EndDate))
+    }
+    // pickers ask for none of this
+    const hidesSpent = IsShowAll !== undefined && !truthy(IsShowAll)
+    return listOf({ ...c, params }, 'stockinbatch', { where: b => isAsked(b) && !(hidesSpent && b.RestQty <= 0) })
+  },
+})

@@ -1,7 +1,8 @@
 import { rightCodes } from '../../src/common/rightCodes'
+import { truthy, within } from '../core/listing'
 import { picture } from '../files'
 import { classTree } from '../classes'
-import { type Context, type Rec, entity, listOf, operations, refuse } from '../store'
+import { type Context, type Rec, entity, listOf, operations, present, refuse } from '../store'
 import { blank, many, pick, round, same, sum, take } from '../values'
 
 /** Goods with classes, units, prices and pictures; depots and what lies in them. */
@@ -204,8 +205,21 @@ export const depotStock = entity({
   path: 'depotstock',
   label: '分仓库存',
   search: ['Name', 'GoodsNo', 'Spec'],
-  refs: { Stock: 'stocklist', Goods: { table: 'goods', gid: 'GoodsGid' } },
-  show: s => ({ StockQty: s.Qty }),
+  refs: { Stock: 'stocklist', Goods: { table: 'goods', gid: 'GoodsGid' }, StockLoc: 'stockloc' },
+  rights: rightCodes.depotStock,
+  fields: ['DownWarning', 'UpWarning', 'GoodsClassName', 'TotalValue', 'StockQty'],
+  filters: {
+    StockAttr: (s, attr, c) => same(c.db.get('stocklist', s.StockId).StockAttr, attr),
+    GoodsClassId: (s, id, c) => inClass(c, c.db.get('goods', s.GoodsId), id),
+    HideZeroStock: (s, hides) => !truthy(hides) || s.Qty > 0,
+  },
+  show: (s, c) => ({
+    StockQty: s.Qty,
+    TotalValue: round(s.Qty * s.CostPrice),
+    GoodsClassName: c.db.get('goods', s.GoodsId).GoodsClassName,
+  }),
+  // documents alone change what lies there
+  check: (s, _, old) => void (s.Qty = old?.Qty ?? 0),
   records: db =>
     db.all('goods').flatMap((g, i) =>
       db.names('stocklist').map((StockName, n) => ({
@@ -215,6 +229,14 @@ export const depotStock = entity({
       })),
     ),
 })
+
+const valueOf = (c: Context, { Id }: Rec) =>
+  round(c.db.all('depotstock').reduce((value, s) => value + (same(s.GoodsId, Id) ? s.Qty * s.CostPrice : 0), 0))
+
+/** -1 stands for all classes, -2 for goods without one. */
+const inClass = (c: Context, item: Rec, id: unknown) =>
+  same(id, -1) ||
+  (same(id, -2) ? blank(item.GoodsClassId) : within(c.db.all('goodsclass'), id).some(of => same(of, item.GoodsClassId)))
 
 /** Quantity of a goods item in one depot, or in all. */
 export function stockOf(c: Context, goodsId: unknown, depotId?: unknown): number {
@@ -271,7 +293,15 @@ export const goodsOperations = operations({
     const [first] = fit.sort((a, b) => b.Array - a.Array)
     return first ? { id: first.Id, text: first.Name } : null
   },
-  'stock/list': c => listOf(c, 'goods'),
+  'stock/list': c =>
+    listOf(c, 'goods', {
+      where: r => !truthy(c.params.HideZeroStock) || stockOf(c, r.Id) > 0,
+      show: r => ({ ...r, TotalValue: valueOf(c, r) }),
+    }),
+  'stock/get'(c) {
+    const item = c.db.get('goods', c.params.gid)
+    return { ...present(c, c.db.entity('goods')!, item), TotalValue: valueOf(c, item) }
+  },
 })
 
 export const goodsAssembling = entity({

@@ -29,8 +29,12 @@ export const assumed = {
   /** a complaint that is withdrawn, and one that was seen to; the latter also takes HandleResult and HandleContent */
   cancelComplaint: 'customercomplaint/cancel',
   handleComplaint: 'customercomplaint/handle',
-  /** lists how much each depot holds of the goods item GoodsGid */
+  /** the query of the reports: which of a document's dates the period is about */
+  reportDateType: 'DateType',
+  /** how much each depot holds of each goods item, by GoodsGid, StockId or StockAttr (1: waste) */
   depotStock: 'depotstock',
+  /** leaves out of a stock inquiry what no longer lies there */
+  hidesZeroStock: 'HideZeroStock',
   /** follows "broughtback": lists the drawn goods of audited notes that have not come back whole */
   drawnLines: 'drawnlist',
   /** a receive note whose goods have come, and a send note whose goods are on their way; each takes ids */

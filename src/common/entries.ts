@@ -283,6 +283,31 @@ export const entryGroups: EntryGroup[] = [
   },
 ]
 
+/** What the reports menu offers. */
+// prettier-ignore
+export const reportGroups: EntryGroup[] = [
+  {
+    name: '仓库', color: '#5a67d8', module: 'Stock', right: 'ck_',
+    entries: [
+      { text: '仓库出入汇总表', glyph: 'cangku', page: '/pages/stats/stock/summary' },
+      { text: '货品入库明细表', glyph: 'ruku', page: '/pages/stats/stock/stockindetail' },
+      { text: '货品出库明细表', glyph: 'chuku', page: '/pages/stats/stock/stockoutdetail' },
+      { text: '货品领退明细表', glyph: 'lingliao', page: '/pages/stats/stock/broughtbackdetail' },
+      { text: '货品调拨明细表', glyph: 'diaobo', page: '/pages/stats/stock/allocatedetail' },
+      { text: '盘点汇总表', glyph: 'pandian', page: '/pages/stats/stock/stockchecksummary' },
+      { text: '盘点明细表', glyph: 'pandiankaidan', page: '/pages/stats/stock/stockcheckdetail' },
+      { text: '批次保质期跟踪表', glyph: 'shijian', page: '/pages/stats/stock/stockinbatch' },
+    ],
+  },
+  {
+    name: '员工', color: '#0a7cf0', module: 'Service', right: 'fw_tcmx_ll',
+    entries: [
+      { text: '员工提成汇总表', glyph: 'yuangong', page: '/pages/stats/achievement/deductsummary' },
+      { text: '员工提成明细表', glyph: 'jingyingfenxi', page: '/pages/stats/achievement/deductdetail' },
+    ],
+  },
+]
+
 /** What the morning asks first: orders under a tag of the handling lists, opened with that tag (`dt`). */
 const tagged = (text: string, tag: string, dt: number, alarming?: true): Entry => ({
   text,
@@ -327,8 +352,8 @@ export type ShownEntry = Entry & { color: string }
 export type Figure = Entry & { count: Count }
 
 /** The menu of the signed-in user; groups without an entry are left out. */
-export const openGroups = () =>
-  entryGroups
+export const openGroups = (groups = entryGroups) =>
+  groups
     .map(({ name, color, right, module, entries }) => ({
       name,
       entries: entries.map(entry => ({ right, module, color, ...entry })).filter(shows) as ShownEntry[],

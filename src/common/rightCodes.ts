@@ -302,8 +302,21 @@ const classes: Record<string, ReturnType<typeof catalogue>> = {
 }
 export const classRights = (tree: string) => classes[tree] ?? rightCodes.baseInfo
 
+/** What can be done with an order's own records beyond reading them. */
+const ofOrders = (prefix: string, parts: Record<string, string>) =>
+  Object.fromEntries(
+    Object.entries(parts).flatMap(([part, name]) =>
+      Object.entries({ tj: '添加', xg: '修改', sc: '删除' }).map(([end, does]) => [
+        `${prefix}_${part}_${end}`,
+        `${name}：${does}`,
+      ]),
+    ),
+  )
+
 /** CHOSEN BY US too: single codes, by area, with what they allow. */
 const chosen: Record<string, Record<string, string>> = {
+  服务工单: ofOrders('fw', { bjmx: '报价明细', fyzc: '费用支出', tcmx: '提成明细', fwjc: '服务奖惩' }),
+  安装单: ofOrders('az', { fyzc: '费用支出', tcmx: '提成明细', fwjc: '奖惩明细' }),
   仓库: { ck_fjgl_xj: '附件管理' },
   办公: { oa_fjgl_xj: '附件管理' },
   财务: { cw_fjgl_xj: '附件管理' },

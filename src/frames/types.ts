@@ -75,12 +75,15 @@ export type Filter = { title: string; when?(c: Ctx): unknown } & (
   | { key: string; options: Option[] }
   | { key: string; pick: Picker }
   | { key: string; tree: TreeLoader }
-  /** a panel of nothing but checks queries at each tap; others have "重置" and "确定" */
-  | { panel: PanelRow[] }
+  /** a panel of nothing but checks queries at each tap; others have "重置", or what `reset` says, and "确定" */
+  | { panel: PanelRow[]; reset?: string }
 )
-export type PanelRow = { label: string; key: string } & (
-  { is: 'date' | 'check' | 'text' } | { is: 'options'; options: Option[] } | PickRow
-)
+export type PanelRow = {
+  label: string
+  key: string
+  /** what resetting goes back to; the first query holds it as well */
+  usual?: string
+} & ({ is: 'date' | 'check' | 'text' } | { is: 'options'; options: Option[] } | PickRow)
 export type PickRow = {
   is: 'pick'
   /** what else a choice sets, by key of the query; asked with an empty record when the choice is cleared */
@@ -109,6 +112,8 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   placeholder?: string
   /** false: there is no search bar */
   search?: false
+  /** false: the search text is not scanned */
+  scan?: false
   /** sends the search text under this name instead of `Vague` */
   searchKey?: string
   /** folder of the create and view pages; absent: the list's own */
@@ -131,6 +136,8 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   tap?: false | ((record: R, host: ActionHost, c: Ctx) => void)
   /** present: the page also serves as a picker when it is opened with `cb` */
   picker?: PickerRules<R>
+  /** buttons at the bottom, for the record that the list was opened with as `d`; it holds the rows as `Details` */
+  forAll?: Action[]
   /** sums over the loaded rows, fixed at the bottom */
   footer?(rows: R[], c: Ctx): Line
 }

@@ -1,8 +1,9 @@
 import { rightCodes } from '@/common/rightCodes'
-import { loadGoodsClass, qtyFmt } from '@/common/utils'
+import { qtyFmt } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { goodsPick, showPictures } from '@/components/line/goods'
 import { recordActions } from '@/frames/actions'
+import { byGoodsClass } from '@/frames/goodsFilters'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { nameLine, showStopped } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
@@ -20,7 +21,7 @@ const catalogue = (params: Params): ListPage => {
     baseApi: 'goods',
     placeholder: '输入名称、编号、规格、条形码',
     rights: rightCodes.goods,
-    filters: [{ title: '全部分类', key: 'GoodsClassId', tree: loadGoodsClass }, showStopped],
+    filters: [byGoodsClass, showStopped],
     requestParams: () => ({ ...named(params), ...(StockId && { StockId }) }),
     card: r => ({
       pic: r.DefaultPic,
@@ -52,7 +53,7 @@ const item: RecordKind = {
   start: record => void Object.assign(record, { CostMode: 1, CostModeName: '先进先出' }),
 }
 export const create = recordForm(item)
-export const view = recordView({ ...item, extra: () => import('./GoodsPictures.vue') })
+export const view = recordView({ ...item, extra: () => import('@/components/GoodsPictures.vue') })
 
 export const price = listPage(priceList)
 

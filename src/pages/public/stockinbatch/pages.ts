@@ -1,8 +1,8 @@
 import { assumed } from '@/common/assumed'
-import { allClassName, allStockName, sltStock, utcToLocal } from '@/common/globals'
-import { loadGoodsClass } from '@/common/utils'
+import { utcToLocal } from '@/common/globals'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
+import { byGoodsClass, bySomeDepot } from '@/frames/goodsFilters'
 import type { ListPage } from '@/frames/types'
 import { page } from '@/shell'
 
@@ -26,15 +26,7 @@ const batches: ListPage = {
   barred: 'sj_jz_ckjhj',
   placeholder: '  输入批次号、货品编号、货品名称',
   requestParams: (_, preset) => ({ ...preset }),
-  filters: [
-    { title: allClassName, key: 'GoodsClassId', tree: loadGoodsClass },
-    {
-      title: allStockName,
-      key: 'StockId',
-      pick: (event, done) => sltStock(event, done),
-      when: ({ picking }) => picking === 'many',
-    },
-  ],
+  filters: [byGoodsClass, { ...bySomeDepot, when: ({ picking }) => picking === 'many' }],
   card: (b, { noMoney }) => batchCard(b, noMoney),
   tap: false,
   picker: {

@@ -1,5 +1,4 @@
 import {
-  allClassName,
   screen,
   sltProductBrand,
   sltProductClass,
@@ -9,9 +8,9 @@ import {
   stockName,
   substr,
 } from '@/common/globals'
-import { loadGoodsClass } from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
 import type { Line, Tone } from '@/components/card'
+import { byGoodsClass } from '@/frames/goodsFilters'
 import { listPage } from '@/frames/record'
 import type { Ctx, Filter, ListPage } from '@/frames/types'
 
@@ -27,7 +26,7 @@ const states: Option[] = [
 
 const filters: Filter[] = [
   { title: statusName, key: 'CurStatus', options: states },
-  { title: allClassName, key: 'GoodsClassId', tree: loadGoodsClass },
+  byGoodsClass,
   { title: stockName, key: 'StockId', pick: (event, done) => sltStock(event, done) },
   {
     title: screen,

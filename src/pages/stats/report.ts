@@ -1,0 +1,77 @@
+import { assumed } from '@/common/assumed'
+import { formatDate, screen } from '@/common/globals'
+import type { ListQuery, Rec } from '@/common/types'
+import type { Piece } from '@/components/card'
+import { listPage } from '@/frames/record'
+import type { Filter, ListPage, PanelRow } from '@/frames/types'
+import { openPage } from '@/shell'
+
+/** Which dates a period can be about: the first one to begin with. */
+type DateTypes = [value: string, text: string][]
+
+interface Period {
+  types?: DateTypes
+  /** what the first row is called, where it is not "时间类型" */
+  typeLabel?: string
+  /** names of the first and the last day in the query */
+  keys?: [start: string, end: string]
+  /** begins with all dates instead of the current month */
+  always?: true
+  /** further rows */
+  more?: PanelRow[]
+  reset?: string
+}
+
+interface Report extends Omit<ListPage, 'baseApi' | 'apiList' | 'filters' | 'requestParams' | 'tap'> {
+  /** the path of its rows */
+  path: string
+  filters: Filter[]
+  period?: Period
+  /** the target that a tap on a row opens, by the query in force */
+  opens?(row: Rec, query: ListQuery): string
+}
+
+const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
+
+/** The first of this month, and today. */
+export function currentMonth(today = new Date()) {
+  return [day(new Date(today.getFullYear(), today.getMonth(), 1)), day(today)] as const
+}
+
+function panelOf({ types = [], typeLabel = '时间类型', keys, always, more = [], reset = '取消' }: Period) {
+  const [startKey, endKey] = keys ?? ['StartDate', 'EndDate']
+  const [start, end] = always ? ['', ''] : currentMonth()
+  const options = types.map(([value, text]) => ({ value, text }))
+  const panel: PanelRow[] = [
+    { is: 'date', key: startKey, label: '开始日期', usual: start },
+    { is: 'date', key: endKey, label: '结束日期', usual: end },
+    ...more,
+  ]
+  if (options[0])
+    panel.unshift({ is: 'options', key: assumed.reportDateType, label: typeLabel, options, usual: options[0].value })
+  return { title: screen, panel, reset }
+}
+
+/** What the opener filters by; names only label it. */
+const presets = (preset: Rec) => Object.entries(preset).filter(([key]) => !key.endsWith('Name'))
+
+/** Rows that the back end has worked out, to read: a list under filters, with sums at its end. */
+export const report = ({ path, filters, period = {}, opens, ...list }: Report) =>
+  listPage(() => {
+    const [, baseApi, operation] = /^(.+)\/(.+)$/.exec(path)!
+    const panel = panelOf(period)
+    const usual = panel.panel.map(({ key, usual = '' }) => [key, usual])
+    const query: ListQuery = Object.fromEntries(usual)
+    return {
+      placeholder: '输入货品编号、名称、规格',
+      ...list,
+      baseApi: baseApi!,
+      apiList: { list: operation },
+      filters: [...filters, panel],
+      requestParams: (_, preset) => Object.assign(query, Object.fromEntries(presets(preset))),
+      tap: opens ? row => void openPage(opens(row, query)) : false,
+    }
+  })
+
+/** A sum with its label, in the footer. */
+export const sum = (label: string, value: unknown): Piece[] => [label, { t: value, color: 'blue' }]

@@ -1,0 +1,48 @@
+import { formatShortDate } from '@/common/globals'
+import { sumMoney, sumQty } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { Line } from '@/components/card'
+import { byGoodsClass, bySomeDepot } from '@/frames/goodsFilters'
+import { report, sum } from '../report'
+
+/** The goods lines of one kind of stock document. */
+
+export const documentDates: [string, string][] = [
+  ['BillDate', '业务日期'],
+  ['ChkDate', '审核日期'],
+]
+
+export const goodsName = (r: Rec): Line => [{ t: `[${r.GoodsClassName ?? ''}]${r.Name ?? ''}`, bold: true }]
+export const labelled = (label: string, value: unknown) => !!value && `${label}：${value}`
+export const byAndOn = (r: Rec) => `${r.OperatorName ?? ''} ${formatShortDate(r.BillDate)}`
+
+interface Movement {
+  moduleName: string
+  path: string
+  /** the field that holds the document's number */
+  number: string
+  depot?(row: Rec): string
+  /** absent: amounts never show */
+  barred?: string
+}
+
+export const movement = ({ moduleName, path, number, depot = r => r.StockName, barred }: Movement) =>
+  report({
+    moduleName,
+    path,
+    barred,
+    filters: [byGoodsClass, bySomeDepot],
+    period: { types: documentDates },
+    card: (r, { noMoney }) => ({
+      lines: [
+        goodsName(r),
+        [`编号：${r.GoodsNo ?? ''}`, `规格：${r.Spec ?? ''}`],
+        [r[number], depot(r)],
+        [byAndOn(r), `数量：${r.Qty ?? 0} ${r.UnitName ?? ''}${barred && !noMoney ? `，合计：¥${r.Total ?? 0}` : ''}`],
+      ],
+    }),
+    footer: (rows, { noMoney }) => [
+      sum('合计数量:', sumQty(rows, 'Qty')),
+      !!barred && !noMoney && sum('合计金额:', `¥ ${sumMoney(rows, 'Total')}`),
+    ],
+  })

@@ -1,0 +1,137 @@
+import { assumed } from '@/common/assumed'
+import { formatShortDate, projectName, sltProject } from '@/common/globals'
+import { same, sumMoney, sumQty } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import type { Line } from '@/components/card'
+import { byGoodsClass, bySomeDepot } from '@/frames/goodsFilters'
+import type { Filter } from '@/frames/types'
+import { report, sum } from '../report'
+import { byAndOn, documentDates, goodsName, labelled, movement } from './movements'
+
+const bought = 'sj_jz_ckjhj'
+
+export const stockindetail = movement({
+  moduleName: '货品入库明细表',
+  path: 'stockin/stat/list',
+  number: 'StockInBillId',
+  barred: bought,
+})
+export const stockoutdetail = movement({
+  moduleName: '货品出库明细表',
+  path: 'stockout/stat/list',
+  number: 'StockOutBillId',
+  barred: 'sj_jz_ckckj',
+})
+export const broughtbackdetail = movement({
+  moduleName: '货品领退明细表',
+  path: 'broughtback/stat/list',
+  number: 'BroughtBackBillId',
+  depot: r => `[${r.StockName ?? ''}] [${r.TypeName ?? ''}]`,
+})
+export const allocatedetail = movement({
+  moduleName: '货品调拨明细表',
+  path: 'allocate/stat/list',
+  number: 'AllocateBillId',
+  depot: r => `[${r.StockOutName ?? ''}] 调入 [${r.StockInName ?? ''}]`,
+  barred: bought,
+})
+
+// ---------- stock checks ----------
+
+const byProject: Filter = { title: projectName, key: 'ProjectId', pick: sltProject }
+const counted = (r: Rec): Line => [
+  [`账面数量：${r.Stock ?? 0}`, `实际数量：${r.Qty ?? 0}`],
+  { t: `盈亏数量：${r.ProfitAndLoss ?? 0}`, color: r.ProfitAndLoss < 0 ? 'red' : 'blue' },
+]
+const goodsOf = (label: string, r: Rec): Line => [
+  [`${label}：${r.GoodsNo ?? ''}`, labelled('单位', r.UnitName)],
+  labelled('规格', r.Spec),
+]
+
+export const stockcheckdetail = report({
+  moduleName: '盘点明细表',
+  path: 'stockcheck/stat/list',
+  filters: [byGoodsClass, bySomeDepot, byProject],
+  period: { types: documentDates },
+  card: r => ({
+    lines: [
+      goodsName(r),
+      goodsOf('货品编号', r),
+      counted(r),
+      [[`仓库：${r.StockName ?? ''}`, labelled('所属部门', r.DepartmentName)], labelled('所属项目', r.ProjectName)],
+      [`盘点单号：${r.StockCheckBillId ?? ''}`, byAndOn(r)],
+    ],
+  }),
+  opens: ({ BillGid }) => '/pages/stocks/stockcheck/view?d=' + encodeURIComponent(JSON.stringify({ Gid: BillGid })),
+})
+
+export const stockchecksummary = report({
+  moduleName: '盘点汇总表',
+  path: 'stockcheck/statstockchecksummary',
+  filters: [byGoodsClass, bySomeDepot, byProject],
+  period: { types: documentDates, keys: ['DateStart', 'DateEnd'] },
+  card: r => ({ lines: [goodsName(r), goodsOf('编号', r), counted(r)] }),
+  footer: rows => [
+    [
+      ...sum('账面:', sumQty(rows, 'Stock')),
+      ...sum('，实际:', sumQty(rows, 'Qty')),
+      ...sum('，盈亏:', sumQty(rows, 'ProfitAndLoss')),
+    ],
+  ],
+})
+
+// ---------- what lies there ----------
+
+const blue = (t: string) => ({ t, color: 'blue' }) as const
+
+export const summary = report({
+  moduleName: '仓库出入汇总表',
+  path: 'stock/stockgoodssummary',
+  filters: [byGoodsClass, bySomeDepot],
+  card: r => ({
+    lines: [
+      goodsName(r),
+      [`编号：${r.GoodsNo ?? ''}`, `规格：${r.Spec ?? ''}`],
+      [[blue('期初'), `数量：${r.StartQty ?? 0} ${r.UnitName ?? ''}`], `金额：¥ ${r.StartTotal ?? 0}`],
+      [[blue('本期'), `入库：${r.BenInQty ?? 0} ${r.UnitName ?? ''}`], `金额：¥ ${r.BenInTotal ?? 0}`],
+      [[blue('本期'), `出库：${r.BenOutQty ?? 0} ${r.UnitName ?? ''}`], `金额：¥ ${r.BenOutTotal ?? 0}`],
+      [[blue('期末'), `数量：${r.EndQty ?? 0} ${r.UnitName ?? ''}`], `金额：¥ ${r.EndTotal ?? 0}`],
+    ],
+  }),
+  footer: rows => [
+    [blue('期末'), ...sum('数量:', sumQty(rows, 'EndQty')), ...sum('，金额:', `¥ ${sumMoney(rows, 'EndTotal')}`)],
+  ],
+})
+
+export const stockinbatch = report({
+  moduleName: '批次保质期跟踪表',
+  path: `stock/${assumed.stockInBatches}`,
+  barred: bought,
+  placeholder: '输入批次号、货品编号、名称',
+  filters: [byGoodsClass, bySomeDepot],
+  period: {
+    types: [
+      ['ProductExpiredTime', '过期日期'],
+      ['ProductCreatedTime', '生产日期'],
+      ['CreateTime', '入库日期'],
+    ],
+    always: true,
+    more: [{ is: 'check', key: 'IsShowAll', label: '显示全部' }],
+    reset: '重置',
+  },
+  card: (r, { noMoney }) => ({
+    lines: [
+      [
+        { t: `[${r.StockInBatchBillId ?? ''}]${r.Name ?? ''}`, bold: true },
+        same(r.CurStatus, 0) && { t: r.CurStatusName, badge: 'red' },
+      ],
+      [[`编号：${r.GoodsNo ?? ''}`, labelled('质保期', r.WarrantyPeriodUnitName)], labelled('规格', r.Spec)],
+      [`入库仓库：${r.StockName ?? ''}`, `入库数量：${r.InQty ?? 0}`],
+      [`出库数量：${r.OutQty ?? 0}`, `剩余数量：${r.RestQty ?? 0}`],
+      // two whole dates do not fit beside each other
+      [labelled('生产日期', formatShortDate(r.ProductCreatedTime))],
+      [labelled('过期日期', formatShortDate(r.ProductExpiredTime))],
+      [`${r.CreateMemberName ?? ''} ${formatShortDate(r.CreateTime)}`, !noMoney && `入库价：¥${r.CostPrice ?? 0}`],
+    ],
+  }),
+})

@@ -1,0 +1,5 @@
+import { listPage, recordView } from '@/frames/record'
+import { depotList, depotStockView } from '../inquiry'
+
+export const wastestock = listPage(depotList('废品库存', 1))
+export const view = recordView(depotStockView)
