@@ -38,7 +38,7 @@ export function lineProblem(line: Rec): Refusal {
   const qty = readNumber(line.Qty)
   if (qty === undefined) return '请输入数量！'
   if (qty <= 0) return '输入数量必须大于0！'
-  return amountProblem(line, ['Price', 'Dis', 'Total'], materialAmounts)
+  return amountProblem(line, ['Price', 'Dis', 'Total', 'GoodsAmount'], materialAmounts)
 }
 
 /** What was bought outside leaves no depot. */

@@ -1,4 +1,4 @@
-import { PJ, chargeGatheredItem, decimalFmt } from '@/common/utils'
+import { PJ, chargeGatheredItem, completeAmounts, decimalFmt, materialAmounts } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
 import { lineProblem } from '@/components/line/orderLine'
@@ -52,7 +52,10 @@ export const serviceItems: LineKind = {
       formItem('Remark', '备注', 'textarea'),
     ],
   }),
-  loaded: line => void (line.IsComplete = !!line.IsComplete),
+  loaded(line) {
+    line.IsComplete = !!line.IsComplete
+    completeAmounts(line, materialAmounts)
+  },
 
   bar: () => import('@/components/ServiceItemSelected.vue'),
   barProps: ({ BillGid }, c) => ({ ServiceId: BillGid, ShowPrice: !c.noMoney, ShowTec: seesCommission() }),

@@ -40,9 +40,10 @@ test.each([
   [{ Price: '' }, '请输入单价！'],
   [{ Price: -1 }, '输入单价必须大于0！'],
   [{ Price: 0, Total: 0 }, undefined],
+  [{ GoodsAmount: '' }, '请输入含税金额！'],
   [{ Dis: 0 }, '输入折扣必须大于0！'],
   [{ Total: '.' }, '请输入金额！'],
 ])('a material with %o is told %s', (wrong, told) => {
-  const line = { StockId: 1, ChargeStyle: '客付', Qty: '2.00', Price: 5, Dis: 1, Total: 10 }
+  const line = { StockId: 1, ChargeStyle: '客付', Qty: '2.00', Price: 5, Dis: 1, Total: 10, GoodsAmount: 10 }
   expect(materialProblem({ ...line, ...wrong })).toBe(told)
 })

@@ -1,4 +1,14 @@
-import { EnableModule, P, chargeMaterial, decimalFmt, getSystemSet, same, transforms } from '@/common/utils'
+import {
+  EnableModule,
+  P,
+  chargeMaterial,
+  completeAmounts,
+  decimalFmt,
+  getSystemSet,
+  materialAmounts,
+  same,
+  transforms,
+} from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Piece } from '@/components/card'
 import { materialProblem } from '@/components/line/orderLine'
@@ -89,6 +99,7 @@ export const materials: LineKind = {
   loaded(line) {
     line.TransformName = transformOf(line)
     line.IsOutSourcing = !!line.IsOutSourcing
+    completeAmounts(line, materialAmounts)
   },
 
   bar: () => import('@/components/GoodsSelectedBox.vue'),
