@@ -1,6 +1,7 @@
 import { type Context, entity, operations, refuse } from '../store'
-import { blank } from '../values'
+import { blank, same } from '../values'
 import { type Kind, kinds } from '../orders/kinds'
+import { newSheet } from '../orders/records'
 
 /** Who did what with an order, when. */
 export const orderLog = entity({
@@ -18,13 +19,33 @@ export const orderLog = entity({
     ),
 })
 
+const pictures = ['TroubleReasonAttachments', 'TakeStepsAttachments']
+
+/** One for each time that an order was handed to technicians. */
 export const sheets = kinds.map(kind =>
   entity({
     path: `${kind.api}bill`,
     label: '派工单',
-    search: ['BillId', 'TakeSteps'],
+    search: ['BillNo', 'Technician', 'TroubleReasonName'],
     rights: { modify: `${kind.right}pgd_xg`, del: `${kind.right}pgd_sc` },
-    fields: ['BillGid', 'TakeSteps', 'StartTime', 'EndTime', 'Mileage', 'TrafficFee'],
+    refs: { TroubleReason: 'troublereason', ServiceProgress: 'serviceprogress' },
+    fields: ['StartTime', 'EndTime', 'Mileage', 'TrafficFee', ...pictures],
+    records: db =>
+      db
+        .all(kind.api)
+        .filter(o => o.Technician)
+        .map(o => ({ ...newSheet(o), FinishTime: o.FinishTime })),
+    show: sheet => ({ CurStatusName: sheet.FinishTime ? '已完工' : '处理中' }),
+    check(sheet, c, old) {
+      if (blank(sheet.TakeSteps)) refuse('请输入处理措施/结果！')
+      sheet.BillGid = old?.BillGid
+      for (const key of pictures) {
+        const stored = [...(old?.[`${key}List`] ?? []), ...c.db.files]
+        if (Array.isArray(sheet[key]))
+          sheet[`${key}List`] = sheet[key].map(id => stored.find(f => same(f.Id, id)) ?? refuse('附件不存在！'))
+        delete sheet[key]
+      }
+    },
   }),
 )
 

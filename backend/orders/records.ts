@@ -1,4 +1,5 @@
 import type { Context, Database, Rec } from '../store'
+import { stamp, take } from '../values'
 import { type Kind, names } from './kinds'
 
 /** Notes who did what with an order. */
@@ -11,21 +12,31 @@ export function log(c: Context, kind: Kind, o: Rec, Content: string) {
   c.db.add('servicelog', entry)
 }
 
+/** What a dispatch writes on a new sheet. */
+export const newSheet = (o: Rec): Rec => ({
+  ...{ BillGid: o.Gid, BillId: o.BillId, BillNo: `PG${String(o.BillId).slice(2)}` },
+  ...take(o, 'Technician Collaborator'),
+  ...{ DispatchOperatorName: o.OperatorName, DispatchTime: o.BillDate, FinishTime: '', ArriveTime: '' },
+  ...{ TakeSteps: o.TakeSteps ?? '', TroubleReasonName: o.TroubleReasonName ?? '' },
+  ...{ ServiceProgressName: o.ServiceProgressName ?? '', ItemRecordCount: 0, MaterialRecordCount: 0 },
+  ...{ TroubleReasonAttachmentsList: [], TakeStepsAttachmentsList: [] },
+})
+
+const latest = (db: Database, kind: Kind, o: Rec) => db.all(`${kind.api}bill`).findLast(s => s.BillGid === o.Gid)
+
 /** The order's current sheet; the first look makes it. */
-export function sheetOf(db: Database, kind: Kind, o: Rec): Rec {
-  const path = `${kind.api}bill`
-  return (
-    db.all(path).findLast(s => s.BillGid === o.Gid) ??
-    db.add(path, {
-      ...{
-        BillGid: o.Gid,
-        BillId: o.BillId,
-        Technician: o.Technician,
-        Collaborator: o.Collaborator,
-        TakeSteps: o.TakeSteps ?? '',
-      },
-      ...{ TroubleReasonName: o.TroubleReasonName ?? '', ServiceProgressName: o.ServiceProgressName ?? '' },
-      ...{ ItemRecordCount: 0, MaterialRecordCount: 0, TroubleReasonAttachmentsList: [], TakeStepsAttachmentsList: [] },
-    })
-  )
+export const sheetOf = (db: Database, kind: Kind, o: Rec): Rec =>
+  latest(db, kind, o) ?? db.add(`${kind.api}bill`, newSheet(o))
+
+/** Whoever gets an order gets a sheet; one on which nothing was done goes on to the next. */
+export function handSheet(c: Context, kind: Kind, o: Rec) {
+  if (!o.Technician) return
+  const dispatch = {
+    ...take(o, 'Technician Collaborator'),
+    ...{ DispatchOperatorName: c.account.MemberName, DispatchTime: stamp() },
+  }
+  const last = latest(c.db, kind, o)
+  if (last && !last.FinishTime) return void Object.assign(last, dispatch)
+  const again = { TakeSteps: '', TroubleReasonName: '', ServiceProgressName: '' }
+  c.db.add(`${kind.api}bill`, { ...newSheet(o), ...(last && again), ...dispatch })
 }

@@ -3,7 +3,7 @@ import { blank, same, stamp, take, without } from '../values'
 import { type Kind, exists, names, neighbour } from './kinds'
 import { type Step, forward } from './machine'
 import { assign } from './people'
-import { sheetOf } from './records'
+import { handSheet, sheetOf } from './records'
 
 const dispatched = (c: Context) => (c.db.team.SystemSet.DispatchNeedTechnicianConfirm ? 31 : 3)
 
@@ -22,6 +22,7 @@ export function steps(kind: Kind): Record<string, Step> {
       ...{ right: 'ddpg_lq', at: [2], does: '领取' },
       run(o, c) {
         assign(o, c, [c.account.MemberId], [])
+        handSheet(c, kind, o)
         o.CurStatus = { 0: 0, 1: 1 }[String(c.params.nextProcedure)] ?? 3
       },
     },
@@ -33,6 +34,7 @@ export function steps(kind: Kind): Record<string, Step> {
         if (blank(c.params.NextProcedure) || !kind.flow.includes(next)) refuse('请选择处理环节！')
         assign(o, c, c.params.TecMemberIds, c.params.CollaboratorIds)
         if (next === 3 && !o.TechnicianList.length) refuse('请选择主负责人！')
+        handSheet(c, kind, o)
         o.CurStatus = next === 3 ? dispatched(c) : next
       },
     },
@@ -41,6 +43,7 @@ export function steps(kind: Kind): Record<string, Step> {
       run(o, c) {
         assign(o, c, c.params.tecMemberIds, c.params.CollaboratorIds)
         if (!o.TechnicianList.length) refuse('请选择主负责人！')
+        handSheet(c, kind, o)
         o.CurStatus = dispatched(c)
       },
     },
@@ -73,6 +76,7 @@ export function steps(kind: Kind): Record<string, Step> {
         )
         if (mode === '内部派工') {
           assign(o, c, NextStepDo.TecMemberIds, NextStepDo.CollaboratorIds)
+          handSheet(c, kind, o)
           o.CurStatus = dispatched(c)
         }
         if (mode !== '完工关闭') return

@@ -10,6 +10,9 @@ const take = (record: Rec, answer: Rec, keys: string[]) => {
   for (const key of keys) record[key] = answer[key]
 }
 
+/** Machines of an order that is under way have time limit and points of their own, and were asked about at its intake. */
+export const isOrderMachine = (kind: string) => kind === 'servicedevice' || kind === 'installdevice'
+
 const modelKeys = ['ProductBrandId', 'ProductBrandName', 'ProductClassId', 'ProductClassName']
 
 /** The kind of counterpart, where a document tells customers and suppliers apart. */
@@ -42,7 +45,7 @@ export function applyPick(record: Rec, item: FormItem, kind: string, answer: Rec
     if (answer.SellerId) take(record, answer, ['SellerId', 'SellerName'])
   }
   if (name === 'ProductModelId') {
-    take(record, answer, [...modelKeys, 'Point', 'TimeLimit'])
+    take(record, answer, isOrderMachine(kind) ? modelKeys : [...modelKeys, 'Point', 'TimeLimit'])
     record.ProductModelName = answer.Name
   }
 }

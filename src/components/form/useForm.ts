@@ -7,7 +7,7 @@ import { permissionHelper } from '@/common/utils/permissions'
 import { getRequest, postRequest } from '@/common/utils/request'
 import { isNull, same } from '@/common/utils/text'
 import type { IdTextItem, LayoutList, Option, Rec } from '@/common/types'
-import { applyDevice, applyPick, isNone } from './answers'
+import { applyDevice, applyPick, isNone, isOrderMachine } from './answers'
 import { fieldsOf, type FormItem } from './layout'
 import { classTreeOf, openPicker, pickerOf } from './pickers'
 import type { ChoiceRow, InputRow } from './rules'
@@ -193,9 +193,10 @@ function createForm(props: FormProps, emit: Emit) {
     const record = model.value
     record[key] = productSn
     const isStill = () => record[key] === productSn
-    postRequest('service/getlastrepair', { productSn }, ({ Data }) => {
-      if (Data?.IsRepair === true && isStill()) record.IsRepair = true
-    })
+    if (!isOrderMachine(kind()))
+      postRequest('service/getlastrepair', { productSn }, ({ Data }) => {
+        if (Data?.IsRepair === true && isStill()) record.IsRepair = true
+      })
     const CustomerId = props.customerId || record.CustomerId
     postRequest('devicelist/list', { CustomerId, ProductSn: productSn }, ({ Data }) => {
       const device = Data?.Collection?.[0]
