@@ -74,6 +74,7 @@ test('follow-ups are entered, copied and closed', async ({ app, page }) => {
   await page.goBack()
 
   const closed = row(customers, '仁和社区医院')
+  await expect(closed).toContainText('跟进 4 次')
   await closed.getByRole('button', { name: '关闭' }).click()
   await answer(app)
   await expect(closed).toHaveCount(0)

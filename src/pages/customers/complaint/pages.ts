@@ -8,6 +8,7 @@ import { recordActions, step } from '@/frames/actions'
 import { beginBill } from '@/frames/beginBill'
 import { byBillDates, byStaff } from '@/frames/document/list'
 import { listPage, recordForm, recordView } from '@/frames/record'
+import { takenTel } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action, Ctx } from '@/frames/types'
 import { stepPage } from '../steps'
@@ -80,7 +81,7 @@ const kind: RecordKind = {
   layout: baseApi,
   Target: 'CustomerComplaint',
   rights,
-  hidden: { Tel: 'sj_jz_cktelno' },
+  fields: takenTel,
   start: complaint => beginBill(complaint, 'yyyy-MM-dd'),
   facts: r => [['当前状态', statusBadge(r)]],
   foot: r => [

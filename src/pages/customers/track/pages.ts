@@ -34,7 +34,7 @@ const close: Action = {
 const records: Action = {
   text: '跟进记录',
   when: (_, c) => c.R.trackview,
-  run: ({ Gid }) => void openPage(`/pages/customers/track/trackview/index?gid=${Gid}`),
+  run: ({ Gid }, host) => void openPage(`/pages/customers/track/trackview/index?gid=${Gid}`, host.modifyCb),
 }
 
 /** The customers that are under follow-up. */

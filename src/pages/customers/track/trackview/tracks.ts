@@ -1,0 +1,44 @@
+import { substr, utcToLocal } from '@/common/globals'
+import type { Rec } from '@/common/types'
+import type { Card } from '@/components/card'
+import { recordActions } from '@/frames/actions'
+import { contactLine } from '@/frames/record/catalogue'
+import type { Action, Ctx, ListPage } from '@/frames/types'
+import { openPage } from '@/shell'
+
+export const baseApi = 'customertrack'
+export const rights = { create: 'kh_khgz_xj', modify: 'kh_khgz_xg', del: 'kh_khgz_sc' }
+
+const copy: Action = {
+  text: '复制新建',
+  when: (_, { R }) => R.create && (R.del || R.modify),
+  run: (track, host) =>
+    void openPage(
+      `./create?copy=true&cb=ModifyCb${baseApi}&d=${encodeURIComponent(JSON.stringify(track))}`,
+      saved => saved && host.reload(),
+    ),
+}
+
+const trackCard = (r: Rec, c: Ctx): Card => ({
+  lines: [
+    [
+      { t: `${r.OperatorName ?? ''} ${utcToLocal(r.TrackDate)}`, bold: true },
+      !r.IsTrack && { t: utcToLocal(r.NextTrack), color: 'yellow' },
+    ],
+    contactLine(r, c),
+    [`跟踪内容：${substr(r.Content, 20)}`],
+    [`跟踪结果：${substr(r.Result, 20)}`],
+  ],
+})
+
+/** What was said with the customer `gid`, and when. */
+export const tracks: ListPage = {
+  moduleName: '跟踪记录',
+  baseApi,
+  rights,
+  placeholder: '输入跟踪内容、结果、联系人、联系电话',
+  requestParams: ({ gid }) => ({ CustomerGid: gid || '0' }),
+  CreateParams: ({ CustomerGid }) => ({ CustomerGid }),
+  card: trackCard,
+  actions: [...recordActions, copy],
+}
