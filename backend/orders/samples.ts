@@ -26,7 +26,7 @@ const photo = (n: number, what: string) => ({
 export function samples(db: Database, kind: Kind): Rec[] {
   const devices = db.all('devicelist').filter(d => !d.IsStopUse)
   const technicians = db.all('member').filter(m => m.bTechnician && !m.CurStatus)
-  const steps = [...kind.flow.filter(s => exists(db, s)), 31, 11]
+  const steps = [...kind.flow.filter(s => exists(db, s)), ...(kind === service ? [31] : []), 11]
   // enough in every step for a list, and two pages of finished ones
   const statuses = [...steps.flatMap(s => many(s === 3 || s === 2 ? 24 : 7, () => s)), ...many(20, () => 10)]
   return statuses.map((CurStatus, i) => {

@@ -5,7 +5,9 @@ import { type Step, forward } from './machine'
 import { assign } from './people'
 import { handSheet, sheetOf } from './records'
 
-const dispatched = (c: Context) => (c.db.team.SystemSet.DispatchNeedTechnicianConfirm ? 31 : 3)
+/** Only repairs wait until their technician agrees. */
+const dispatched = (c: Context, kind: Kind) =>
+  kind.api === 'service' && c.db.team.SystemSet.DispatchNeedTechnicianConfirm ? 31 : 3
 
 /** The settlement's fields that stay on the order; its operator is who took the money. */
 const charged = ({ OperatorId, OperatorName, ...p }: Rec) => ({
@@ -35,7 +37,7 @@ export function steps(kind: Kind): Record<string, Step> {
         assign(o, c, c.params.TecMemberIds, c.params.CollaboratorIds)
         if (next === 3 && !o.TechnicianList.length) refuse('请选择主负责人！')
         handSheet(c, kind, o)
-        o.CurStatus = next === 3 ? dispatched(c) : next
+        o.CurStatus = next === 3 ? dispatched(c, kind) : next
       },
     },
     transfer: {
@@ -44,7 +46,7 @@ export function steps(kind: Kind): Record<string, Step> {
         assign(o, c, c.params.tecMemberIds, c.params.CollaboratorIds)
         if (!o.TechnicianList.length) refuse('请选择主负责人！')
         handSheet(c, kind, o)
-        o.CurStatus = dispatched(c)
+        o.CurStatus = dispatched(c, kind)
       },
     },
     confirm: { right: ['gdcl_qr', 'gdcl_cl'], at: [31], does: '确认', run: o => void (o.CurStatus = 3) },
@@ -77,7 +79,7 @@ export function steps(kind: Kind): Record<string, Step> {
         if (mode === '内部派工') {
           assign(o, c, NextStepDo.TecMemberIds, NextStepDo.CollaboratorIds)
           handSheet(c, kind, o)
-          o.CurStatus = dispatched(c)
+          o.CurStatus = dispatched(c, kind)
         }
         if (mode !== '完工关闭') return
         o.FinishTime = stamp()
@@ -141,8 +143,8 @@ export function steps(kind: Kind): Record<string, Step> {
     modifyprogress: {
       ...{ right: 'gdcl_cl', does: '更新进度', one: true },
       run(o, c) {
-        if (blank(c.params.ServiceProgressName)) refuse('请输入或选择处理进度！')
-        o.ServiceProgressName = c.params.ServiceProgressName
+        if (kind.api === 'service' && blank(c.params.ServiceProgressName)) refuse('请输入或选择处理进度！')
+        o.ServiceProgressName = c.params.ServiceProgressName ?? ''
       },
     },
     modifyremark: {
