@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test'
 import { expect, test } from './app'
 
 /** Folder, base path, counterpart and the page that it is picked from. */
@@ -32,6 +33,75 @@ for (const [folder, api, counterpart, picker] of kinds)
     await rows.first().locator('.list-row').click()
     await expect(app.top(`${folder}/view`).locator('.line-row')).toContainText('含税金额：300')
   })
+
+test('goods are offered, ordered, sold against a signature, and come back', async ({ app, page }) => {
+  const unitPrice = '88'
+  const audited = (path: string) => app.top(path).getByRole('button', { name: '保存并审核' }).click()
+  const cite = async (form: Locator, button: string, list: string) => {
+    await form.getByRole('button', { name: button, exact: true }).click()
+    await app
+      .top(list)
+      .getByRole('article')
+      .first()
+      .locator('.list-row')
+      .click({ position: { x: 20, y: 20 } })
+    await expect(form.locator('.line-row')).toContainText(`* ${unitPrice}元`)
+  }
+
+  await app.open('pages/sells/offer/create')
+  const offer = app.top('pages/sells/offer/create')
+  await offer.getByRole('button', { name: '客户', exact: true }).click()
+  const customers = app.top('pages/basics/customer/customer').getByRole('article')
+  await customers
+    .nth(1)
+    .locator('.list-row')
+    .click({ position: { x: 20, y: 20 } })
+  await offer.getByPlaceholder('货品编号/条形码').fill('HP0002')
+  await page.keyboard.press('Enter')
+  await offer.getByLabel('实际金额(含税)', { exact: true }).fill(unitPrice)
+  await audited('pages/sells/offer/create')
+  await expect(offer).toHaveCount(0)
+
+  await app.open('pages/sells/plan/create')
+  const order = app.top('pages/sells/plan/create')
+  await cite(order, '销售报价', 'pages/sells/offer/index')
+  await audited('pages/sells/plan/create')
+  await expect(order).toHaveCount(0)
+
+  await app.open('pages/sells/sell/create')
+  const sale = app.top('pages/sells/sell/create')
+  await cite(sale, '销售订单', 'pages/sells/plan/index')
+  await audited('pages/sells/sell/create')
+  await expect(sale).toHaveCount(0)
+
+  await app.open('pages/sells/sell/index')
+  await app.top('pages/sells/sell/index').getByRole('button', { name: '详情' }).first().click()
+  const sold = app.top('pages/sells/sell/view')
+  const sign = async (answer: string) => {
+    await sold.getByRole('button', { name: '签字' }).click()
+    const paper = (await app.top('pages/public/sign/sign').locator('canvas').boundingBox())!
+    await page.mouse.move(paper.x + 60, paper.y + 80)
+    await page.mouse.down()
+    await page.mouse.move(paper.x + 160, paper.y + 300, { steps: 5 })
+    await page.mouse.up()
+    await app.top('pages/public/sign/sign').getByRole('button', { name: '保存' }).click()
+    await expect(page.getByText('确定要保存签名吗？')).toBeVisible()
+    await page.getByRole('button', { name: answer }).click()
+  }
+  await sign('取消')
+  await expect(sold.getByText('去重签')).toHaveCount(0)
+  expect(await app.sent('sell/sign/create')).toHaveLength(0)
+  await sign('确定')
+  await expect(sold.getByText('去重签')).toBeVisible()
+
+  await app.open('pages/sells/return/create')
+  const back = app.top('pages/sells/return/create')
+  await cite(back, '销售单', 'pages/sells/sell/index')
+  await audited('pages/sells/return/create')
+  await expect(back).toHaveCount(0)
+  const [{ params }] = await app.sent('sellreturn/create')
+  expect(params).toMatchObject({ GoodsAmount: 88, Details: [{ TargetEntityType: 'SellDetail', Qty: 1 }] })
+})
 
 test('a return takes all that was bought, however much of it has come', async ({ app }) => {
   await app.open('pages/purchases/return/create')

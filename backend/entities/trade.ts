@@ -1,7 +1,7 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { cite, goodsDocument, partner } from '../documents'
 import { type Context, type Entity, type Rec, operations, present, refuse } from '../store'
-import { date, pick, same, sum } from '../values'
+import { blank, date, pick, same, sum } from '../values'
 import { owe, unowe } from './accounts'
 
 /** Purchase and sales documents. Audited ones are owed; stock documents that cite their lines move the goods. */
@@ -314,6 +314,7 @@ export const planOperations = operations({
   'sellplan/start': turn('sellplan', 'xs_dd_sh', 2, 1),
   'sell/sign/create'(c) {
     const { gid, customerSignId, customerSign } = c.params
+    if (blank(customerSignId) || blank(customerSign)) refuse('请先签字！')
     return c.db.change('sell', gid, { CustomerSignId: customerSignId, CustomerSign: customerSign })
   },
 })
