@@ -42,6 +42,8 @@ export const assumed = {
   confirmSend: 'send/sndconfirm',
   /** lists the incoming batches, under "stock" */
   stockInBatches: 'batchlist',
+  /** the query of the balances: also those of counterparts with whom nothing is open */
+  settledToo: 'IsShowAll',
   /** the query of the finance counterparts: who may be chosen for which document */
   counterpartKind: 'Type',
   /** the same query: 1 for those with an open balance */
@@ -53,4 +55,12 @@ export const assumed = {
   /** what the summary of one kind's messages holds: how many are unread, and the newest one */
   messageSummary: { unread: 'UnReadCount', text: 'Content', time: 'LastTime' },
   message: { title: 'Title', text: 'Content', time: 'CreateTime' },
+  /** a feedback that is withdrawn, and one that is settled; each takes ids */
+  cancelFeedback: 'feedback/cancel',
+  closeFeedback: 'feedback/close',
+  /** adds an answer to a feedback: `gid` and `Content`; the record holds all of them under this name */
+  replyFeedback: 'feedback/reply',
+  feedbackReplies: 'Replies',
+  /** what a feedback sends as `NetType` */
+  networkCodes: { unknown: '0', none: '1', wifi: '3', cellular: '6' },
 }

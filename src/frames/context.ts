@@ -1,4 +1,4 @@
-import { IsEnableApproval, PJ, convertRight } from '@/common/utils'
+import { IsEnableApproval, P, PJ } from '@/common/utils'
 import type { LayoutItem } from '@/common/types'
 import type { PageHandle } from '@/shell'
 import type { Ctx, Guarded, Params, RightCode } from './types'
@@ -8,7 +8,7 @@ export const paramsOf = (page: PageHandle): Params =>
 
 /** What the functions of a page's declaration may ask; read once, when the page opens. */
 export const contextOf = ({ rights = {}, barred, Target }: Guarded, params: Params, picking?: Ctx['picking']): Ctx => ({
-  R: convertRight(rights, Object.keys(rights)),
+  R: Object.fromEntries(Object.entries(rights).map(([name, code]) => [name, code === true || P(code)])),
   noMoney: [barred ?? []].flat().some(PJ),
   noTel: PJ('sj_jz_cktelno'),
   approval: !!Target && IsEnableApproval(Target),

@@ -23,8 +23,8 @@ export interface Ctx {
 
 /** What makes up a page's `Ctx`; lists, records and documents all declare it. */
 export interface Guarded {
-  /** names for the right codes that the page asks */
-  rights?: Record<string, RightCode>
+  /** names for the right codes that the page asks; what is true is granted to everybody */
+  rights?: Record<string, RightCode | true>
   /** the prohibition that hides money; any of several */
   barred?: RightCode | RightCode[]
   /** record-kind code; decides whether records are approved or audited */

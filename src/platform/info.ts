@@ -39,6 +39,10 @@ function fromUserAgent(agent: string): DeviceInfo {
   }
 }
 
+/** The version of the installed app; a browser has none. */
+export const installedVersion = async () =>
+  isNative() ? (await (await import('@capacitor/app')).App.getInfo()).version : ''
+
 export type NetworkType = 'wifi' | 'cellular' | 'none' | 'unknown'
 
 export async function networkType(): Promise<NetworkType> {
