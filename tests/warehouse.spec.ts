@@ -1,0 +1,172 @@
+import { expect, test, type App } from './app'
+
+type Place = ReturnType<App['top']>
+const linesOf = (place: Place) => place.locator('.line-row')
+const encoded = (record: object) => encodeURIComponent(JSON.stringify(record))
+const rowsOf = (place: Place) => place.getByRole('article')
+
+async function sign(app: App, form: Place) {
+  await form.getByRole('button', { name: '签字', exact: true }).click()
+  const paper = app.top('pages/public/sign/sign').locator('canvas')
+  const { x, y } = (await paper.boundingBox())!
+  await app.page.mouse.move(x + 80, y + 150)
+  await app.page.mouse.down()
+  await app.page.mouse.move(x + 200, y + 300, { steps: 4 })
+  await app.page.mouse.up()
+  await app.top('pages/public/sign/sign').getByRole('button', { name: '保存' }).click()
+}
+
+async function stored(app: App, path: string): Promise<Record<string, any>[]> {
+  const { Token } = await app.dev('session?user=admin')
+  const headers = { Authorization: `OAuth ${Token}` }
+  const answer = await fetch(`${app.server.url}/api/${path}/list?PageSize=500`, { headers })
+  return (await answer.json()).Data.Collection
+}
+
+/** A service order under way that needs two materials. */
+async function orderWithMaterials(app: App) {
+  const materials = await stored(app, 'servicematerial')
+  const orders = await stored(app, 'service')
+  return orders.find(o => o.CurStatus === 3 && materials.filter(m => m.BillGid === o.Gid).length === 2)!
+}
+
+test('an order is supplied by a signed stock-out, and counts what has gone out', async ({ app }) => {
+  await app.dev('set', { settings: { ServiceMateralOutStyle: 'StockOut' } })
+  const { Gid } = await orderWithMaterials(app)
+  const materials = 'pages/services/servicematerial/index'
+  await app.open(`${materials}?d=${encoded({ Gid, CurStatus: 3 })}`)
+  await expect(rowsOf(app.top(materials)).first()).toContainText('出库数量：0')
+  await app.top(materials).getByRole('button', { name: '出库开单' }).click()
+
+  const form = app.top('pages/stocks/stockout/create')
+  await expect(linesOf(form)).toHaveCount(2)
+  await sign(app, form)
+  await expect(form).toContainText('点击查看')
+  await form.getByRole('button', { name: '保存并审核' }).click()
+  await expect(rowsOf(app.top(materials)).first()).not.toContainText('出库数量：0')
+  const [{ params }] = await app.sent('stockout/create')
+  expect(params).toMatchObject({ IsAudit: true, DTargetEntityGid: Gid, OperatorSignId: expect.any(Number) })
+
+  // nothing is left for a second one
+  await app.top(materials).getByRole('button', { name: '出库开单' }).click()
+  await expect(form).toContainText('维修领用')
+  await expect(linesOf(form)).toHaveCount(0)
+})
+
+test('what was drawn is chosen when it comes back', async ({ app, page }) => {
+  await app.open('pages/stocks/broughtback/create')
+  const form = app.top('pages/stocks/broughtback/create')
+  await expect(form).toContainText('领良品')
+  await expect(form.getByRole('button', { name: '引用单据' })).toHaveCount(0)
+  await form.getByRole('button', { name: '类型' }).click()
+  await page.getByRole('button', { name: '退良品' }).click()
+  await form.getByRole('button', { name: '引用单据' }).click()
+
+  const drawn = app.top('pages/stocks/broughtback/select')
+  await drawn.getByRole('button', { name: '周敏' }).click()
+  await rowsOf(app.top('pages/basics/staff/staff')).filter({ hasText: '王建国' }).locator('.list-row').click()
+  await rowsOf(drawn).first().locator('.list-row').click()
+  await drawn.getByRole('button', { name: '选好了' }).click()
+  await expect(linesOf(form)).toHaveCount(1)
+  await expect(linesOf(form)).toContainText('LT')
+  await form.getByRole('button', { name: '保存并审核' }).click()
+  await expect(form).toHaveCount(0)
+  const [{ params, refused }] = await app.sent('broughtback/create')
+  expect(refused).toBeUndefined()
+  expect(params).toMatchObject({ Type: '2', Details: [{ TargetEntityType: 'BroughtBackDetail' }] })
+})
+
+test('a machine is taken apart into its parts, as many as there are machines', async ({ app }) => {
+  await app.open('pages/stocks/disassembling/create')
+  const form = app.top('pages/stocks/disassembling/create')
+  await form.getByRole('button', { name: '货品编号' }).click()
+  await rowsOf(app.top('pages/basics/goods/goods')).filter({ hasText: '激光打印机' }).locator('.list-row').click()
+  await expect(linesOf(form)).toHaveCount(3)
+  await form.getByRole('button', { name: '增加' }).click()
+  await expect(linesOf(form).last()).toContainText('数量：4')
+  await expect(form).toContainText('数量：8')
+  await form.getByRole('button', { name: '保存并审核' }).click()
+  await expect(form).toHaveCount(0)
+  const [{ params, refused }] = await app.sent('disassembling/create')
+  expect(refused).toBeUndefined()
+  expect(params).toMatchObject({ Qty: 2, TotalQty: 8, Type: '1', DisassemblingGoodsName: '激光打印机' })
+})
+
+test('a send note takes over an order, and is confirmed with how it travels', async ({ app, page }) => {
+  const list = 'pages/receive/send/index'
+  await app.open(list)
+  const notes = app.top(list)
+  await notes.getByRole('button', { name: '新建发货单' }).click()
+  const form = app.top('pages/receive/send/create')
+  await form.getByRole('button', { name: '引用单据' }).click()
+  const orders = app.top('pages/services/query')
+  const number = (await rowsOf(orders).first().getByText(/FW\d+/).textContent())!.replace(/\D+/, '')
+  await rowsOf(orders).first().locator('.list-row').click()
+  await expect(linesOf(form).first()).toContainText(number)
+  await form.getByRole('button', { name: '点击添加一条' }).click()
+  const line = page.getByRole('dialog', { name: '明细' })
+  await line.getByLabel('名称').fill('电源线')
+  await line.getByRole('button', { name: '确定' }).click()
+  await expect(linesOf(form).last()).toContainText('电源线')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+
+  const note = rowsOf(notes).first()
+  await expect(note).toContainText('维修发货')
+  await note.getByRole('button', { name: '发货', exact: true }).click()
+  const confirm = app.top('pages/receive/send/confirm')
+  await confirm.getByRole('button', { name: '货运方式' }).click()
+  await rowsOf(app.top('pages/basics/shippingstyle/index')).first().locator('.list-row').click()
+  await confirm.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('请输入货运单号！')).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await confirm.getByLabel('货运单号').fill('SF1400')
+  await confirm.getByRole('button', { name: '确定' }).click()
+  await expect(note).toContainText('已发货')
+  await expect(note).toContainText('SF1400')
+  await note.getByRole('button', { name: '反发货' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(note).toContainText('待发货')
+})
+
+test('a report keeps its filters until they are reset', async ({ app }) => {
+  const report = 'pages/stats/stock/stockindetail'
+  const asked = async () => (await app.sent('stockin/stat/list')).at(-1)!.params
+  await app.open(report)
+  await expect(rowsOf(app.top(report)).first()).toContainText('合计：¥')
+  const { StartDate, EndDate } = await asked()
+  expect(StartDate).toMatch(/-01$/)
+
+  await app.top(report).getByRole('button', { name: '筛选' }).click()
+  await app.top(report).getByRole('button', { name: '审核日期' }).click()
+  await app.top(report).getByRole('button', { name: '确定' }).click()
+  await expect.poll(asked).toMatchObject({ DateType: 'ChkDate', StartDate, EndDate })
+  await app.top(report).getByRole('button', { name: '全部仓库' }).click()
+  await rowsOf(app.top('pages/basics/stocklist/stocklist')).first().locator('.list-row').click()
+  await expect.poll(asked).toMatchObject({ DateType: 'ChkDate', StockId: expect.stringMatching(/\d/) })
+  await app.top(report).getByRole('button', { name: '筛选' }).click()
+  await app.top(report).getByRole('button', { name: '取消' }).click()
+  await expect.poll(asked).toMatchObject({ DateType: 'BillDate', StartDate, StockId: expect.stringMatching(/\d/) })
+})
+
+test('reports show no amounts to whoever may not see them', async ({ app }) => {
+  const report = 'pages/stats/stock/stockindetail'
+  await app.open(report, 'wang')
+  await expect(rowsOf(app.top(report)).first()).toContainText('数量：')
+  await expect(app.top(report)).not.toContainText('¥')
+})
+
+test('who keeps a depot is warned when too little lies there', async ({ app, page }) => {
+  const list = 'pages/stocks/deptstock/deptstock'
+  await app.open(list)
+  const stock = rowsOf(app.top(list)).first()
+  await stock.getByRole('button', { name: '修改' }).click()
+  const form = app.top('pages/stocks/deptstock/modifystock')
+  await form.getByLabel('警戒下限').fill('900')
+  await form.getByLabel('警戒上限').fill('90')
+  await form.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('警戒下限不能大于警戒上限！')).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await form.getByRole('button', { name: '清空' }).last().click()
+  await form.getByRole('button', { name: '确定' }).click()
+  await expect(stock).toContainText('低于下限')
+})
