@@ -52,8 +52,18 @@ test('service items that are added and changed show in the settlement', async ({
   await expect(form.getByRole('textbox', { name: '提成' })).toHaveValue('90')
   await tap(app, '保存')
   await expect(items.getByRole('article').filter({ hasText: '更换压缩机' })).toContainText('金额：360')
+
+  // another item takes the place of the one on the line
+  await items.getByRole('article').filter({ hasText: '远程调试' }).getByRole('button', { name: '修改' }).click()
+  await tap(app, /项目编号/)
+  const catalogue = app.top('pages/basics/serviceitem/index')
+  await catalogue.getByRole('article').filter({ hasText: '加急上门' }).locator('.list-row').click()
+  await expect(form.getByRole('textbox', { name: '金额', exact: true })).toHaveValue('200')
+  await tap(app, '保存')
+  await expect(items.getByRole('article').filter({ hasText: '加急上门' })).toContainText('金额：200')
+  await expect(items.getByRole('article').filter({ hasText: '远程调试' })).toHaveCount(0)
   await page.goBack()
-  await expect(fee).toHaveText(String(before + 360 + 80))
+  await expect(fee).toHaveText(String(before + 360 + 200))
 })
 
 test('materials stay on the page until they are stored, and show in the settlement', async ({ app, page }) => {
@@ -68,14 +78,17 @@ test('materials stay on the page until they are stored, and show in the settleme
   await materials.getByRole('listitem').click()
   await page.getByRole('dialog', { name: '编辑明细' }).getByRole('button', { name: '增加', exact: true }).click()
   await page.getByRole('dialog', { name: '编辑明细' }).getByRole('button', { name: '保存' }).click()
+  await code.fill('HP0016')
+  await code.press('Enter')
+  await expect(materials.getByRole('listitem')).toHaveCount(2)
   await app.fail('batchcreate', 'garbage')
   await tap(app, '保存')
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
-  await expect(materials).toContainText('含税金额：¥ 260')
+  await expect(materials).toContainText('含税金额：¥ 265')
   await tap(app, '保存')
   await expect(app.top(services + 'servicematerial/index')).toContainText('空气滤芯')
   await page.goBack()
-  await expect(fee).toHaveText(String(before + 260))
+  await expect(fee).toHaveText(String(before + 265))
 })
 
 test('a technician who may see no prices adds items all the same, and the handling counts them', async ({
