@@ -481,13 +481,14 @@ type Charge = Pick<Finance, 'code' | 'prefix' | 'rights' | 'required' | 'book'> 
   about(db: Database, i: number): Rec
 }
 
-/** Expenses of orders that lines pay: how much is taken up, and how much of that is paid out (`audited`). */
+/** Whatever can have expenses of its own. */
+const spenders = ['service', 'install', 'purchase', 'purchasereturn', 'sell', 'sellreturn']
+
+/** Expenses that lines pay: how much is taken up, and how much of that is paid out (`audited`). */
 function payExpenses(c: Context, r: Rec, sign: 1 | -1) {
   for (const line of r.Details as Rec[]) {
     if (blank(line.TargetEntityGid)) continue
-    const expense = ['serviceexpense', 'installexpense']
-      .map(path => c.db.find(path, line.TargetEntityGid))
-      .find(Boolean)
+    const expense = spenders.map(of => c.db.find(`${of}expense`, line.TargetEntityGid)).find(Boolean)
     if (!expense) refuse(`“${line.ChargeItemName}”所属的费用支出不存在！`)
     const paid = round((Number(expense.CiteMoney) || 0) + sign * line.Money)
     if (paid > expense.Money) refuse(`“${line.ChargeItemName}”的金额大于未支付的费用！`)

@@ -1,6 +1,6 @@
 import { type Context, type Database, type Entity, type Rec, entity, refuse } from '../store'
 import { blank, date, many, pick, round, sum } from '../values'
-import { type Kind, kinds, names } from '../orders/kinds'
+import { kinds, names } from '../orders/kinds'
 
 /** What an order cost, what it was offered for, and what its people earned by it. */
 interface Part extends Pick<Entity, 'required' | 'search' | 'refs' | 'fields'> {
@@ -21,23 +21,24 @@ interface Part extends Pick<Entity, 'required' | 'search' | 'refs' | 'fields'> {
 const isHandled = (order: Rec) => order.FinishTime && order.CurStatus < 11
 const staffOf = (order: Rec): string[] => String(order.Technician).split(',').filter(Boolean)
 
+function spent(db: Database, i: number, CreateMemberName: string, Remark: string): Rec {
+  const items = db.all('chargeitem').filter(r => String(r.ItemType) === '1' && !r.IsStopUse)
+  const Money = pick([35, 120, 60.5, 18], i)
+  const paid = i % 4 === 1 ? Money : 0
+  const OperationIds = paid ? `QZ${date(-2).replaceAll('-', '')}0001` : ''
+  const amounts = { Money, CiteMoney: paid, SettledMoney: paid }
+  return { ChargeItemName: pick(items, i).Name, ...amounts, OperationIds, Remark, CreateMemberName }
+}
+
 const expense: Part = {
   ...{ path: 'expense', label: '费用支出', right: 'fyzc', amount: ['Money', '金额'] },
   required: { ChargeItemId: '支出项目' },
   search: ['ChargeItemName', 'Remark'],
   refs: { ChargeItem: 'chargeitem' },
-  samples(db, order, i) {
-    const items = db.all('chargeitem').filter(r => String(r.ItemType) === '1' && !r.IsStopUse)
-    return many(isHandled(order) ? 1 + (i % 2) : 0, n => {
-      const Money = pick([35, 120, 60.5, 18], i + n)
-      const paid = (i + n) % 4 === 1 ? Money : 0
-      const OperationIds = paid ? `QZ${date(-2).replaceAll('-', '')}0001` : ''
-      return {
-        ...{ ChargeItemName: pick(items, i + n).Name, Money, CiteMoney: paid, SettledMoney: paid, OperationIds },
-        ...{ Remark: n ? '' : '往返客户现场', CreateMemberName: staffOf(order)[0] ?? order.OperatorName },
-      }
-    })
-  },
+  samples: (db, order, i) =>
+    many(isHandled(order) ? 1 + (i % 2) : 0, n =>
+      spent(db, i + n, staffOf(order)[0] ?? order.OperatorName, n ? '' : '往返客户现场'),
+    ),
   check(record, order) {
     if (Number(record.CiteMoney) > Number(record.Money)) refuse(`${order.BillId} 的费用已支付，金额不能减少！`)
   },
@@ -100,8 +101,13 @@ const punishment: Part = {
     })),
 }
 
+interface Owner {
+  api: string
+  right: string
+}
+
 /** Ended orders keep what they have. */
-function openOrder(c: Context, kind: Kind, { BillGid }: Rec): Rec {
+function openOrder(c: Context, kind: Owner, { BillGid }: Rec): Rec {
   const order = c.db.get(kind.api, BillGid)
   if (Number(order.CurStatus) === 10 || Number(order.CurStatus) === 11)
     refuse(`${order.BillId} ${names[order.CurStatus]}，不能修改！`)
@@ -110,7 +116,7 @@ function openOrder(c: Context, kind: Kind, { BillGid }: Rec): Rec {
 
 const amounts = ['Money', 'Qty', 'Price', 'Dis', 'Total', 'Deduct']
 
-function partOf(kind: Kind, part: Part): Entity {
+function partOf(kind: Owner, part: Part): Entity {
   const path = kind.api + part.path
   const code = (end: string) => `${kind.right}${part.right}_${end}`
   const sumUp = (c: Context, record: Rec, gone?: Rec) =>
@@ -153,3 +159,16 @@ function partOf(kind: Kind, part: Part): Entity {
 export const orderParts = kinds.flatMap(kind =>
   [expense, offer, commission, punishment].map(part => partOf(kind, part)),
 )
+
+const freight: Part = {
+  ...expense,
+  samples: (db, bill, i) => many(i % 3, n => spent(db, i + n, bill.CreateMemberName, n ? '' : '送货上门')),
+}
+
+/** What purchases, sales and returns cost beyond their goods. */
+export const tradeExpenses = [
+  { api: 'purchase', right: 'cg_' },
+  { api: 'purchasereturn', right: 'cg_' },
+  { api: 'sell', right: 'xs_' },
+  { api: 'sellreturn', right: 'xs_' },
+].map(kind => partOf(kind, freight))

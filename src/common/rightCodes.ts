@@ -290,6 +290,9 @@ export const rightCodes = {
   otherRec: document('cw_qtys'),
   otherDue: document('cw_qtyf'),
   expense: document('cw_fybx'),
+
+  role: catalogue('xt_js'),
+  userAccount: catalogue('xt_zh'),
 }
 
 /** CHOSEN BY US too: a class tree is kept by those who keep what it sorts. */
@@ -302,7 +305,7 @@ const classes: Record<string, ReturnType<typeof catalogue>> = {
 }
 export const classRights = (tree: string) => classes[tree] ?? rightCodes.baseInfo
 
-/** What can be done with an order's own records beyond reading them. */
+/** What can be done with the records of an order or a trade document beyond reading them. */
 const ofOrders = (prefix: string, parts: Record<string, string>) =>
   Object.fromEntries(
     Object.entries(parts).flatMap(([part, name]) =>
@@ -317,10 +320,13 @@ const ofOrders = (prefix: string, parts: Record<string, string>) =>
 const chosen: Record<string, Record<string, string>> = {
   服务工单: ofOrders('fw', { bjmx: '报价明细', fyzc: '费用支出', tcmx: '提成明细', fwjc: '服务奖惩' }),
   安装单: ofOrders('az', { fyzc: '费用支出', tcmx: '提成明细', fwjc: '奖惩明细' }),
+  采购: ofOrders('cg', { fyzc: '费用支出' }),
+  销售: ofOrders('xs', { fyzc: '费用支出' }),
   仓库: { ck_fjgl_xj: '附件管理' },
   办公: { oa_fjgl_xj: '附件管理' },
   财务: { cw_fjgl_xj: '附件管理' },
   基础资料: { jc_sjzd_gl: '数据字典：管理' },
+  系统: { xt_gsxx: '公司信息', xt_xtsz: '系统设置', xt_xtrz: '系统日志' },
 }
 
 /** What the kinds above are called where a role is edited. */
@@ -359,6 +365,8 @@ const kindNames: Record<keyof typeof rightCodes, [area: string, kind: string]> =
   otherRec: ['财务', '其他应收'],
   otherDue: ['财务', '其他应付'],
   expense: ['财务', '费用报销'],
+  role: ['系统', '角色'],
+  userAccount: ['系统', '员工账号'],
 }
 
 const actionNames: Record<string, string> = {

@@ -1,7 +1,7 @@
 import { utcToLocal } from '@/common/globals'
 import { recordActions } from '@/frames/actions'
 import { service } from '@/frames/order/kinds'
-import { orderIn } from '@/frames/order/parts/page'
+import { ownerIn } from '@/frames/record/owned'
 import { listPage } from '@/frames/record'
 import { guarded } from './sheet'
 
@@ -11,7 +11,7 @@ export const index = listPage(params => ({
   moduleName: '派工单',
   baseApi: `${service.api}bill`,
   placeholder: '输入派工单号、技术员、故障原因',
-  requestParams: () => ({ BillGid: orderIn(params).Gid ?? '' }),
+  requestParams: () => ({ BillGid: ownerIn(params).Gid ?? '' }),
   card: s => ({
     lines: [
       [

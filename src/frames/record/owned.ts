@@ -1,0 +1,78 @@
+import type { Rec } from '@/common/types'
+import type { Card } from '@/components/card'
+import { recordActions } from '../actions'
+import type { Action, Ctx, Guarded, Params, RightCode } from '../types'
+import { listPage, recordForm, recordView } from '.'
+import type { RecordKind } from './types'
+
+/** The kind that they belong to: its name begins their base path, its prefix their right codes. */
+export interface Owner {
+  api: string
+  right: string
+}
+/** The pages of several kinds are told by their parameters which one it is. */
+type OwnerOf<O> = (params: Params) => O
+
+/** Small records that belong to one other and have pages of their own: an order's machines, what a sale cost. */
+export interface OwnedRecords<O extends Owner = Owner> {
+  /** follows the owner's own path: "serviceexpense" */
+  path: string
+  name: string
+  /** middle of the right codes */
+  right: string
+  /** further rights, by the names that `card` and actions know them by */
+  rights?: Record<string, RightCode>
+  placeholder: string
+  card(record: Rec, c: Ctx, owner: O): Card
+  /** buttons below the list, for the owner with these records as its `Details` */
+  forAll?: Action[]
+  form(owner: O): OwnedRecord
+  view(owner: O): OwnedRecord
+}
+type OwnedRecord = Omit<RecordKind, 'moduleName' | 'baseApi' | keyof Guarded>
+
+/** The record that a list was opened for. */
+export const ownerIn = ({ d }: Params): Rec => (d ? JSON.parse(d) : {})
+
+/** Whoever only reads them holds none of the rights that change them. */
+function common(
+  { path, name, right, rights }: Pick<OwnedRecords, 'path' | 'name' | 'right' | 'rights'>,
+  owner: Owner,
+  { f }: Params,
+) {
+  const code = (end: string) => `${owner.right}${right}_${end}`
+  return {
+    moduleName: name,
+    baseApi: owner.api + path,
+    rights: f === 'true' ? {} : { create: code('tj'), modify: code('xg'), del: code('sc'), ...rights },
+    tells: ['bt', 'f'],
+  }
+}
+
+export const ownedList = <O extends Owner>(of: OwnedRecords<O>, ownerOf: OwnerOf<O>) =>
+  listPage(params => {
+    const owner = ownerOf(params)
+    const { Gid: BillGid = '', CustomerId = '' } = ownerIn(params)
+    return {
+      ...common(of, owner, params),
+      placeholder: of.placeholder,
+      requestParams: () => ({ BillGid }),
+      CreateParams: () => ({ BillGid, CustomerId }),
+      card: (record, c) => of.card(record, c, owner),
+      actions: recordActions,
+      forAll: of.forAll,
+    }
+  })
+
+/** New records go by the name that the page has, stored ones are changed. */
+export const ownedForm = <O extends Owner>(of: OwnedRecords<O>, ownerOf: OwnerOf<O>) =>
+  recordForm(params => {
+    const owner = ownerOf(params)
+    return { ...common(of, owner, params), ...of.form(owner), ownTitle: params.d ? undefined : true }
+  })
+
+export const ownedView = <O extends Owner>(of: OwnedRecords<O>, ownerOf: OwnerOf<O>) =>
+  recordView(params => {
+    const owner = ownerOf(params)
+    return { ...common(of, owner, params), ...of.view(owner), ownTitle: true }
+  })
