@@ -119,7 +119,7 @@ export const maintenance = entity({
         CreateTime: time(-i - 1, '08:00'),
       }
     }),
-  check: () => refuse('保养计划由系统生成！'),
+  check: (_, __, old) => void (old || refuse('保养计划由系统生成！')),
   removed: r => void (same(r.CurStatus, 2) || refuse('只能删除已取消的保养派工！')),
   show: r => ({ CurStatusName: planStatus[r.CurStatus] }),
 })
