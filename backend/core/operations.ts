@@ -179,13 +179,31 @@ const generic: Record<string, Generic> = {
   },
 }
 
+const changes: Record<string, string> = {
+  create: '新建',
+  update: '修改',
+  delete: '删除',
+  auditing: '审核',
+  unauditing: '反审核',
+}
+
+/** Tells the system log who has changed what. */
+function logged(c: Context, e: Entity, name: string, answer: unknown) {
+  if (!changes[name]) return answer
+  const { MemberId: OperatorId, MemberName: OperatorName } = c.account
+  const { BillId, Name } = ([answer].flat()[0] ?? {}) as Rec
+  const Content = [changes[name] + e.label, BillId ?? Name].filter(Boolean).join(' ')
+  c.db.add('systemlog', { Content, OperatorId, OperatorName })
+  return answer
+}
+
 /** The generic operation behind a path, if an entity answers it. */
 export function genericOperation(db: Database, path: string): Operation | undefined {
   for (const [name, run] of Object.entries(generic)) {
     if (!path.endsWith(`/${name}`)) continue
     const base = path.slice(0, -name.length - 1)
     const e = db.entity(base)
-    if (e) return c => run(c, e, base)
+    if (e) return c => logged(c, e, name, run(c, e, base))
   }
   return undefined
 }

@@ -1,4 +1,4 @@
-import { rightCodes } from '../../src/common/rightCodes'
+import { allRights, rightCodes } from '../../src/common/rightCodes'
 import { sampleRoles } from '../rights'
 import { classTree } from '../classes'
 import { type Context, type Rec, entity, listOf, operations, refuse } from '../store'
@@ -99,8 +99,14 @@ export const role = entity({
   path: 'role',
   label: '角色',
   required: { Name: '角色名称' },
-  rights: { create: 'xt_js_xj', modify: 'xt_js_xg', del: 'xt_js_sc' },
+  rights: rightCodes.role,
   records: () => [...sampleRoles(), { Name: '实习生', Permissions: [], IsStopUse: true }],
+  check(record, c, old) {
+    if (c.db.all('role').some(r => r !== old && same(r.Name, record.Name))) refuse('该角色已存在！')
+    if (!Array.isArray(record.Permissions)) refuse('请选择角色的权限！')
+    const known = Object.values(allRights()).flatMap(rights => Object.keys(rights))
+    for (const code of record.Permissions) if (!known.includes(code)) refuse(`没有权限“${code}”！`)
+  },
   removed(record, c) {
     if (c.db.all('useraccount').some(a => same(a.RoleId, record.Id))) refuse('该角色正在使用，不能删除！')
   },
@@ -115,7 +121,7 @@ export const userAccount = entity({
   required: { LoginName: '账号', MemberId: '员工', RoleId: '角色' },
   search: ['Name', 'MemberNo', 'Mobile', 'LoginName'],
   refs: { Member: 'member', Role: 'role' },
-  rights: { create: 'xt_zh_xj', modify: 'xt_zh_xg', del: 'xt_zh_sc' },
+  rights: rightCodes.userAccount,
   filters: {
     DepartmentId: (a, id, c) => same(id, -1) || same(c.db.find('member', a.MemberId)?.DepartmentId || -2, id),
     CurStatus: (a, status, c) => same(c.db.find('member', a.MemberId)?.CurStatus, status),

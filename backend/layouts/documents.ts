@@ -162,7 +162,19 @@ const charge = (mode: string, account: string) => [choice('ChargeModeId', mode),
 const business = () => field('OperationType', '*业务类型', 'select', { FieldName: 'OperationTypeName' })
 const booked = () => [choice('ProjectId', '所属项目'), ...made()]
 
+const shown = (InputName: string, title: string) => field(InputName, title, 'text', { IsReadOnly: true })
+
 export const financeLayouts = {
+  arrearage: layout({
+    CenterList: [
+      ...[shown('Name', '往来单位'), shown('CustomerNo', '编号')],
+      ...[shown('LinkMan', '联系人'), shown('Tel', '联系电话'), shown('Adr', '地址')],
+    ],
+    TopList: [
+      ...[shown('Rec', '应收款'), shown('AdvancePay', '预付款'), shown('Due', '应付款')],
+      ...[shown('AdvanceRec', '预收款'), shown('Balance', '往来余额')],
+    ],
+  }),
   payable: layout({
     UpperList: [
       ...[

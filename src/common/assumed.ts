@@ -42,6 +42,11 @@ export const assumed = {
   confirmSend: 'send/sndconfirm',
   /** lists the incoming batches, under "stock" */
   stockInBatches: 'batchlist',
+  /** the company's own record; what changes it takes the same fields */
+  company: 'team/get',
+  changeCompany: 'team/update',
+  /** who has changed what */
+  systemLog: 'systemlog',
   /** the query of the balances: also those of counterparts with whom nothing is open */
   settledToo: 'IsShowAll',
   /** the query of the finance counterparts: who may be chosen for which document */

@@ -274,11 +274,11 @@ export const entryGroups: EntryGroup[] = [
   {
     name: '系统', color: '#536073', right: assumed.systemRights,
     entries: [
-      { text: '公司信息', glyph: 'xtgongsixinxi', page: '/pages/systems/info/info' },
-      { text: '系统设置', glyph: 'xtxitongshezhi', page: '/pages/systems/set/set' },
-      { text: '账号管理', glyph: 'suo', page: '/pages/systems/account/account' },
-      { text: '角色管理', glyph: 'yuangong', page: '/pages/systems/role/role' },
-      { text: '系统日志', glyph: 'xtxitongrizhi', page: '/pages/systems/log/log' },
+      { text: '公司信息', glyph: 'xtgongsixinxi', page: '/pages/systems/info/info', right: 'xt_gsxx' },
+      { text: '系统设置', glyph: 'xtxitongshezhi', page: '/pages/systems/set/set', right: 'xt_xtsz' },
+      { text: '账号管理', glyph: 'suo', page: '/pages/systems/account/account', right: 'xt_zh_' },
+      { text: '角色管理', glyph: 'yuangong', page: '/pages/systems/role/role', right: 'xt_js_' },
+      { text: '系统日志', glyph: 'xtxitongrizhi', page: '/pages/systems/log/log', right: 'xt_xtrz' },
     ],
   },
 ]

@@ -16,6 +16,8 @@ export interface Viewed {
   told?: string
   /** the opener also hears what others have made of the record since */
   alwaysTells?: true
+  /** asks for the record; absent: by its own key */
+  read?(): ReturnType<typeof readStored>
   /** what a record needs before it is shown */
   loaded?(record: Rec): void
 }
@@ -36,7 +38,7 @@ export function useViewHost(viewed: Viewed) {
   const reload = () => (reading = read())
   async function read() {
     const mine = ++latest
-    const { end, res } = await readStored(viewed.baseApi, record)
+    const { end, res } = await (viewed.read?.() ?? readStored(viewed.baseApi, record))
     if (mine !== latest) return
     const stored = end === 'success' ? res.Data : undefined
     isIncomplete.value = !stored

@@ -38,6 +38,8 @@ export interface RecordKind extends Guarded {
   start?(record: Rec, preset: Rec, params: Params): void
   loaded?(record: Rec): void
   check?(record: Rec): string | undefined | false
+  /** what is sent in place of values as they were typed, such as a digest */
+  sends?(record: Rec): Rec
   /** setting that switches files, or always */
   files?: string | true
   /** the page that changes the record; absent: "./create" */

@@ -1,0 +1,82 @@
+import { shallowReactive } from 'vue'
+import { sltRole, sltStaff } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
+import { bindDepartment, digest, getRequest, isNull } from '@/common/utils'
+import type { Option, PagedResult, Rec } from '@/common/types'
+import { formItem, type FormItem } from '@/components/form'
+import { CurStatusList } from '@/components/form/options'
+import { recordActions } from '@/frames/actions'
+import { listPage, recordForm, recordView } from '@/frames/record'
+import type { RecordKind } from '@/frames/record/types'
+
+const about = { moduleName: '账号', baseApi: 'useraccount', rights: rightCodes.userAccount }
+const tones = { 3: 'yellow', 4: 'grey' } as const
+
+/** Who signs in, under which name and in which role. */
+export const account = listPage({
+  ...about,
+  moduleName: '员工账号',
+  placeholder: '输入姓名、首拼码、手机号码',
+  filters: [
+    { key: 'DepartmentId', title: '全部部门', tree: bindDepartment },
+    { key: 'CurStatus', title: '状态', options: [{ value: '', text: '全部' }, ...CurStatusList] },
+    { key: 'RoleId', title: '角色', pick: sltRole },
+  ],
+  requestParams: () => ({ CurStatus: '0' }),
+  card(a) {
+    const badge = tones[Number(a.CurStatus) as keyof typeof tones]
+    return {
+      lines: [
+        [{ t: a.Name, bold: true }, badge && { t: a.CurStatusName, badge }],
+        [`编号：${a.MemberNo ?? ''}`, `手机号：${a.Mobile ?? ''}`],
+        [`账号：${a.LoginName ?? ''}`, `角色：${a.RoleName ?? ''}`],
+        [`使用应用名称：${a.AppModuleName ?? ''}`],
+      ],
+    }
+  },
+  actions: recordActions,
+})
+
+function roleOptions() {
+  const roles = shallowReactive<Option[]>([])
+  getRequest<PagedResult | null>('role/list', { PageIndex: 1, PageSize: 200 }, ({ Data }) =>
+    roles.push(...(Data?.Collection ?? []).map(({ Id, Name }) => ({ value: Id!, text: Name }))),
+  )
+  return roles
+}
+
+const isStored = ({ Id }: Rec) => Number(Id) > 0
+const password = (title: string, more: Partial<FormItem>) => formItem('Password', title, 'password', more)
+
+export const create = recordForm((): RecordKind => ({
+  ...about,
+  layout: {
+    UpperList: [
+      formItem('MemberId', '员工', 'select', { IsMust: true, pick: (event, done) => sltStaff(event, done, '员工') }),
+      formItem('LoginName', '登录账号', 'text', { IsMust: true }),
+      password('登录密码', { IsMust: true, when: account => !isStored(account) }),
+      password('重置密码', { InputTips: '不修改请留空', when: isStored }),
+      formItem('RoleId', '角色', 'select', { IsMust: true, options: roleOptions() }),
+    ],
+  },
+  loaded: account => void (account.Password = ''),
+  // a password never leaves the phone, and none that is not typed replaces the stored one
+  sends: ({ Password }) => ({ Password: isNull(Password) ? undefined : digest(Password) }),
+}))
+
+export const view = recordView({
+  ...about,
+  layout: {
+    UpperList: [
+      formItem('Name', '姓名'),
+      formItem('MemberNo', '员工编号'),
+      formItem('Mobile', '手机号', 'text', { dial: true }),
+      formItem('CurStatusName', '状态'),
+    ],
+    CenterList: [
+      formItem('LoginName', '登录账号'),
+      formItem('RoleName', '角色'),
+      formItem('AppModuleName', '使用应用名称'),
+    ],
+  },
+})
