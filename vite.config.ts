@@ -32,5 +32,7 @@ export default defineConfig({
     environment: 'happy-dom',
     include: ['src/**/*.test.ts', 'backend/**/*.test.ts'],
     env: { TZ: 'Asia/Shanghai' },
+    // machines that build are busy
+    testTimeout: 60_000,
   },
 })

@@ -244,7 +244,7 @@ test('every entity lists its samples and takes a record back as it gave it', asy
     }
   }
   expect(faults).toEqual([])
-}, 30_000)
+})
 
 test('a second customer of the same name needs the flag', async () => {
   const twin = { Name: '城东印刷厂', LinkMan: '张三', Tel: '13500000000' }

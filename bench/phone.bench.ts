@@ -130,33 +130,30 @@ test('a document with 200 lines', async ({ app, page, context }) => {
 test('a list of 2,000 rows', async ({ app, page, context }) => {
   await app.dev('fill', { path: 'stockin', count: 2100 })
   await openIdle(app, 'pages/stocks/stockin/stockin')
-  const rows = page.locator('article.card')
-  while ((await rows.count()) < 2000) {
-    await rows.last().scrollIntoViewIfNeeded()
-    await page.waitForTimeout(20)
-  }
+  const list = await page.evaluateHandle(() => {
+    let box = document.querySelector<HTMLElement>('article.card')!
+    while (box.scrollHeight <= box.clientHeight + 1 || !/auto|scroll/.test(getComputedStyle(box).overflowY))
+      box = box.parentElement!
+    return box
+  })
+  await list.evaluate(async list => {
+    while (list.querySelectorAll('article.card').length < 2000) {
+      list.scrollTop = list.scrollHeight
+      await new Promise(requestAnimationFrame)
+    }
+  })
   await slowPhone(context, page)
-  const frames = await page.evaluate(
-    () =>
-      new Promise<number[]>(done => {
-        let scroller = document.querySelector('article.card') as HTMLElement
-        while (
-          scroller.scrollHeight <= scroller.clientHeight + 1 ||
-          !/auto|scroll/.test(getComputedStyle(scroller).overflowY)
-        )
-          scroller = scroller.parentElement!
-        const times: number[] = []
-        let last = performance.now()
-        const step = (now: number) => {
-          times.push(now - last)
-          last = now
-          scroller.scrollTop -= 60
-          if (times.length < 180) requestAnimationFrame(step)
-          else done(times.slice(5))
-        }
-        requestAnimationFrame(step)
-      }),
-  )
+  const frames = await list.evaluate(async list => {
+    const times: number[] = []
+    let last = await new Promise(requestAnimationFrame)
+    for (let frame = 0; frame < 180; frame++) {
+      list.scrollTop -= 60
+      const now = await new Promise(requestAnimationFrame)
+      times.push(now - last)
+      last = now
+    }
+    return times.slice(5)
+  })
   const late = frames.filter(time => time > 34).length
   note('frames over 34 ms while scrolling 2,000 rows', `${late} of ${frames.length}`, '0')
 })

@@ -9,4 +9,6 @@ export default {
   retries: 0,
   timeout: 300_000,
   reporter: [['line']],
+  // recording a trace costs more than what is measured
+  use: { ...base.use, trace: 'off' },
 }

@@ -1,8 +1,7 @@
 import { loadRest } from 'virtual:pages'
 import { createApp, watch } from 'vue'
 import { openStore } from '@/platform/store'
-import { prefetchPage } from '@/shell'
-import { host, topPage } from '@/shell/stack'
+import { host, prefetchPage, topPage } from '@/shell/stack'
 import { accountState, loadDialogs, showToast, workbench } from '@/common/utils'
 import '@/components/style.css'
 import login from '@/pages/index/index.vue'
@@ -21,6 +20,7 @@ function loadBehind() {
   prefetchPage(workbench)
 }
 
+/** The start screen stays until there is something to see. */
 const isShowing = () => {
   const page = topPage()
   return accountState.value !== 'ready' || !!page?.content.value || !!page?.failed.value

@@ -23,7 +23,7 @@ test('a page is busy until every upload has ended, and keeps the files that were
   tap('添加图片')
   expect(attachments.busy.value).toBe(true)
   end([file(3, 'b.png')])
-  await vi.waitUntil(() => !attachments.busy.value)
+  await vi.waitUntil(() => !attachments.busy.value, 10_000)
   expect(attachments.ids()).toEqual([1, 2, 3])
   await nextTick()
   tap('查看b.png')

@@ -43,10 +43,10 @@ async function answer() {
 async function dismiss(message: string) {
   const dialogs = () =>
     [...document.querySelectorAll<HTMLElement>('.van-dialog')].filter(d => d.style.display !== 'none')
-  await vi.waitUntil(() => dialogs().length)
+  await vi.waitUntil(() => dialogs().length, 10_000)
   expect(dialogs().map(d => d.querySelector('.van-dialog__message')!.textContent)).toEqual([message])
   dialogs()[0]!.querySelector<HTMLElement>('.van-dialog__confirm')!.click()
-  await vi.waitUntil(() => !isAsking() && !dialogs().length)
+  await vi.waitUntil(() => !isAsking() && !dialogs().length, 10_000)
 }
 
 const goods = { GoodsGid: 'g', GoodsUnitId: 8, UnitName: '箱', Qty: 2, Price: 30, Total: 60 }

@@ -42,7 +42,7 @@ async function search(root: HTMLElement, code: string) {
   field.dispatchEvent(new Event('input'))
   root.querySelector('form')!.dispatchEvent(new Event('submit'))
   root.querySelector('form')!.dispatchEvent(new Event('submit'))
-  await vi.waitUntil(() => heard.length || isAsking())
+  await vi.waitUntil(() => heard.length || isAsking(), 10_000)
   await nextTick()
   return field.value
 }

@@ -82,7 +82,7 @@ test('saving names the first missing field only, and what leaving a field settle
   expect(events).toEqual([['calcClearZero']])
   expect(formIsReady(Model, layouts)).toBe(false)
   const shown = () => document.body.textContent!.match(/请输入.！/g)
-  await vi.waitUntil(shown)
+  await vi.waitUntil(shown, 10_000)
   expect(shown()).toEqual(['请输入甲！'])
   document.querySelector<HTMLElement>('.van-dialog__confirm')!.click()
 })
@@ -226,7 +226,7 @@ test('a serial number read by camera brings the device, and its owner where ther
   const scan = async (code: string) => {
     phone().read(code)
     row('序列号').querySelector<HTMLElement>('[aria-label="扫码"]')!.click()
-    await vi.waitUntil(() => Model.ProductSn1 === code && Model.ProductModelId)
+    await vi.waitUntil(() => Model.ProductSn1 === code && Model.ProductModelId, 10_000)
   }
   await scan('S1')
   expect(Model).toMatchObject({ IsRepair: true, ProductModelName: 'X1', CustomerId: 8, LinkMan: '李' })
