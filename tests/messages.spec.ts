@@ -1,0 +1,159 @@
+import { expect, test } from './app'
+
+const staging = 'pages/public/staging/'
+const exact = (name: string) => ({ name, exact: true })
+
+test('a message is unread until its record was opened, and the red dot stays until all are read', async ({
+  app,
+  page,
+}) => {
+  await app.open()
+  const tab = page.getByRole('navigation').getByRole('button', { name: '消息' })
+  await expect(tab.getByLabel('有未读')).toBeVisible()
+  await tab.click()
+  const kinds = app.top('pages/tabbar/msg/msg')
+  const stockIn = kinds.getByRole('button', { name: /^入库单/ })
+  await expect(stockIn.getByLabel('3条未读')).toBeVisible()
+
+  await stockIn.click()
+  const list = app.top('pages/public/msg/msglist')
+  await expect(list.locator('.unread')).toHaveCount(3)
+  await list.locator('.msg-item-body').first().click()
+  await expect(app.top('pages/stocks/stockin/view').getByText('单据编号')).toBeVisible()
+  await page.goBack()
+  await expect(list.locator('.unread')).toHaveCount(2)
+  await expect(list.locator('.msg-item')).toHaveCount(3)
+  await page.goBack()
+  await expect(stockIn.getByLabel('2条未读')).toBeVisible()
+
+  await kinds.getByRole('button', { name: '更多功能' }).click()
+  await page.getByRole('menuitem', { name: '全部已读' }).click()
+  await page.getByRole('button', exact('确定')).click()
+  await expect(tab.getByLabel('有未读')).toHaveCount(0)
+  await expect(stockIn).toBeVisible()
+})
+
+test('a deleted message leaves every tab; one without a record is marked read by its tap', async ({ app, page }) => {
+  await app.open('pages/tabbar/msg/msg')
+  await page.getByRole('button', { name: /^采购单/ }).click()
+  const list = app.top('pages/public/msg/msglist')
+  const shown = list.locator('.msg-tab:not([inert]) .msg-item')
+  await expect(shown).toHaveCount(3)
+  await list.getByRole('tab', { name: '全部' }).click()
+  await expect(shown).toHaveCount(4)
+  await shown.first().getByRole('button', { name: /^删除/ }).click()
+  await page.getByRole('button', exact('确定')).click()
+  await expect(shown).toHaveCount(3)
+  await list.getByRole('tab', { name: '未读' }).click()
+  await expect(shown).toHaveCount(2)
+  await page.goBack()
+
+  await page.getByRole('button', { name: /^施工任务/ }).click()
+  await list.locator('.msg-item-body').click()
+  await expect.poll(() => app.sent('msg/read')).toHaveLength(1)
+  await expect(list).toBeVisible()
+})
+
+test('one word finds an order and opens it; the word is offered again', async ({ app, page }) => {
+  await app.open()
+  await app.top().getByRole('button', { name: /^搜索/ }).click()
+  const search = app.top(staging + 'search')
+  const field = search.getByRole('searchbox')
+  await field.fill('城东印刷厂')
+  await field.press('Enter')
+  await expect(search.getByRole('heading', { name: '服务单(Top3)' })).toBeVisible()
+  await search.getByRole('radio', { name: '服务' }).click()
+  await expect(search.getByRole('heading', { name: '销售单(Top3)' })).toHaveCount(0)
+  await search.locator('.list-row').first().click()
+  await expect(app.top('pages/services/view').getByText('城东印刷厂')).toBeVisible()
+
+  await page.goBack()
+  await field.fill('')
+  await search.getByRole('button', exact('城东印刷厂')).click()
+  await expect(search.locator('.list-row')).not.toHaveCount(0)
+  const saved = await app.sent('membersearch/create')
+  expect(saved.map(({ params }) => params.SearchType)).toEqual(['全部', '服务', '服务'])
+})
+
+test('late answers of an earlier search are dropped', async ({ app }) => {
+  await app.open(staging + 'search')
+  const search = app.top(staging + 'search')
+  const field = search.getByRole('searchbox')
+  await app.fail('purchase/list', 'delay', { ms: 1500 })
+  await field.fill('打印')
+  await field.press('Enter')
+  await expect(search.getByRole('heading', { name: '库存信息(Top3)' })).toBeVisible()
+  await field.fill('没有这样的货品')
+  await field.press('Enter')
+  await expect(search.getByText('没有找到搜索的信息！')).toBeVisible()
+  await search.page().waitForTimeout(1800)
+  await expect(search.getByText('没有找到搜索的信息！')).toBeVisible()
+})
+
+test('a decided document leaves the list of pending work, and so does a confirmed notification', async ({
+  app,
+  page,
+}) => {
+  await app.open(staging + 'pending')
+  const list = app.top(staging + 'pending')
+  const work = list.locator('article', { hasText: '付款单' }).first()
+  const name = await work.locator('.card-bold').innerText()
+  const asked = (await app.sent('work/list')).length
+  await work.getByRole('button', exact('审核')).click()
+  await page.getByRole('button', exact('确定')).click()
+  await expect(list.getByText(name, { exact: true })).toHaveCount(0)
+  expect(await app.sent('work/list')).toHaveLength(asked)
+
+  await list.getByRole('button', exact('全部')).click()
+  await list.getByText('知会我的').click()
+  const told = list.locator('article', { hasText: '知会' })
+  await expect(told).toHaveCount(4)
+  await told.first().getByRole('button', exact('确认')).click()
+  await page.getByRole('button', exact('确定')).click()
+  await expect(told).toHaveCount(3)
+  await list.getByRole('button', { name: '更多功能' }).click()
+  await page.getByRole('menuitem').click()
+  await page.getByRole('button', exact('确定')).click()
+  await expect(told).toHaveCount(0)
+})
+
+test('scanned goods go straight into a new stock-out document', async ({ app, page }) => {
+  await app.open(staging + 'scan')
+  await page.getByRole('button', exact('取消')).click()
+  const scan = app.top(staging + 'scan')
+  const field = scan.getByRole('searchbox')
+  await field.fill('XX-0')
+  await field.press('Enter')
+  await expect(scan.getByText('没有查询到数据！')).toBeVisible()
+  await field.fill('HP0002')
+  await field.press('Enter')
+  await expect(scan.locator('article')).toHaveCount(1)
+  await scan.getByRole('button', exact('货品出库')).click()
+  await expect(app.top('pages/stocks/stockout/create').getByText('彩色墨粉盒').first()).toBeVisible()
+})
+
+test('feedback that was not sent is still there to send again', async ({ app, page }) => {
+  await app.open('pages/public/feedback/create?d=1&reason=' + encodeURIComponent('其他原因'))
+  const form = app.top('pages/public/feedback/create')
+  const text = form.getByLabel('问题或意见')
+  await expect(text).toHaveValue('申请账号注销，原因：其他原因')
+  await text.fill('')
+  await form.getByRole('button', exact('提交')).click()
+  await expect(page.getByText('请输入您的问题或意见！')).toBeVisible()
+  await page.getByRole('button', exact('确定')).click()
+
+  await text.fill('请保留历史工单')
+  await app.fail('feedback/create', 'error')
+  await form.getByRole('button', exact('提交')).click()
+  await page.getByRole('button', exact('确定')).click()
+  await expect(text).toHaveValue('请保留历史工单')
+  await form.getByRole('button', exact('提交')).click()
+  await expect(form).toHaveCount(0)
+  const [sent] = (await app.sent('feedback/create')).slice(-1)
+  expect(sent!.params).toMatchObject({
+    Content: '请保留历史工单',
+    ImageIds: [],
+    PlatForm: 'Android',
+    AppVersion: '3.6.7',
+  })
+})
