@@ -1,5 +1,14 @@
 import type { Locator } from '@playwright/test'
-import { expect, test } from './app'
+import { expect, test, type App } from './app'
+
+/** Beside the telephone number that may stand in the middle of a row. */
+const choose = (app: App, list: string, at = 0) =>
+  app
+    .top(list)
+    .getByRole('article')
+    .nth(at)
+    .locator('.list-row')
+    .click({ position: { x: 20, y: 20 } })
 
 /** Folder, base path, counterpart and the page that it is picked from. */
 const kinds = [
@@ -19,8 +28,7 @@ for (const [folder, api, counterpart, picker] of kinds)
     await app.top(`${folder}/index`).getByRole('button', { name: '新建' }).click()
     const form = app.top(`${folder}/create`)
     await form.getByRole('button', { name: counterpart, exact: true }).click()
-    const chosen = app.top(picker).getByRole('article').nth(1).locator('.list-row')
-    await chosen.click({ position: { x: 20, y: 20 } })
+    await choose(app, picker, 1)
     await form.getByPlaceholder('货品编号/条形码').fill('HP0002')
     await page.keyboard.press('Enter')
     await expect(form.locator('.line-row')).toHaveCount(1)
@@ -39,23 +47,14 @@ test('goods are offered, ordered, sold against a signature, and come back', asyn
   const audited = (path: string) => app.top(path).getByRole('button', { name: '保存并审核' }).click()
   const cite = async (form: Locator, button: string, list: string) => {
     await form.getByRole('button', { name: button, exact: true }).click()
-    await app
-      .top(list)
-      .getByRole('article')
-      .first()
-      .locator('.list-row')
-      .click({ position: { x: 20, y: 20 } })
+    await choose(app, list)
     await expect(form.locator('.line-row')).toContainText(`* ${unitPrice}元`)
   }
 
   await app.open('pages/sells/offer/create')
   const offer = app.top('pages/sells/offer/create')
   await offer.getByRole('button', { name: '客户', exact: true }).click()
-  const customers = app.top('pages/basics/customer/customer').getByRole('article')
-  await customers
-    .nth(1)
-    .locator('.list-row')
-    .click({ position: { x: 20, y: 20 } })
+  await choose(app, 'pages/basics/customer/customer', 1)
   await offer.getByPlaceholder('货品编号/条形码').fill('HP0002')
   await page.keyboard.press('Enter')
   await offer.getByLabel('实际金额(含税)', { exact: true }).fill(unitPrice)
@@ -114,6 +113,30 @@ test('a return takes all that was bought, however much of it has come', async ({
   await expect(form.locator('.document-totals')).toContainText(`数量：${bought}`)
 })
 
+test('what a purchase cost besides its goods is paid once', async ({ app, page }) => {
+  await app.open('pages/purchases/purchase/index')
+  const unpaid = app.top('pages/purchases/purchase/index').getByRole('article').first()
+  await unpaid.getByRole('button', { name: '更多' }).click()
+  await page.getByText('费用支出', { exact: true }).click()
+  const expenses = app.top('pages/purchases/purchase/expense/index')
+  await expenses.getByRole('button', { name: '新建费用支出' }).click()
+  const form = app.top('pages/purchases/purchase/expense/create')
+  await form.getByRole('button', { name: '支出项目' }).click()
+  await choose(app, 'pages/basics/chargeitem/chargeitem')
+  await form.getByLabel('金额').fill('66.5')
+  await form.getByRole('button', { name: '保存' }).click()
+  await expect(expenses.getByRole('article')).toContainText(['金额：66.5 引用金额：0'])
+
+  await expenses.getByRole('button', { name: '费用支付' }).click()
+  const payment = app.top('pages/financial/otherpay/create')
+  await expect(payment.locator('.document-totals')).toContainText('¥66.5')
+  await payment.getByRole('button', { name: '付款账户' }).click()
+  await choose(app, 'pages/basics/account/account')
+  await payment.getByRole('button', { name: '保存并审核' }).click()
+  await expect(expenses.getByRole('article')).toContainText(['引用金额：66.5'])
+  await expect(expenses.getByRole('button', { name: '费用支付' })).toHaveCount(0)
+})
+
 test('an application without prices becomes an order', async ({ app, page }) => {
   await app.open('pages/purchases/apply/create')
   const form = app.top('pages/purchases/apply/create')
@@ -127,8 +150,7 @@ test('an application without prices becomes an order', async ({ app, page }) => 
   await app.open('pages/purchases/plan/create')
   const order = app.top('pages/purchases/plan/create')
   await order.getByRole('button', { name: '供应商' }).click()
-  const supplier = app.top('pages/basics/supplier/supplier').getByRole('article').first().locator('.list-row')
-  await supplier.click({ position: { x: 20, y: 20 } })
+  await choose(app, 'pages/basics/supplier/supplier')
   await order.getByRole('button', { name: '采购申请' }).click()
   const applications = app.top('pages/purchases/apply/index').getByRole('article')
   await applications.first().locator('.list-row').click()

@@ -136,7 +136,9 @@ function partOf(kind: Owner, part: Part): Entity {
       db
         .all(kind.api)
         .flatMap((order, i) =>
-          part.samples(db, order, i).map(record => ({ ...record, BillGid: order.Gid, CreateTime: order.BillDate })),
+          part
+            .samples(db, order, i)
+            .map(record => ({ ...record, BillGid: order.Gid, CreateTime: order.CreateTime ?? order.BillDate })),
         ),
     check(record, c, old) {
       if (old) record.BillGid = old.BillGid

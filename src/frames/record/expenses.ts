@@ -15,7 +15,7 @@ const pay = (text: string, glyph: string, right: string, page: string): Action =
   text,
   glyph,
   when: ({ Details }, c) => c.R[right] && Details.some((expense: Rec) => openMoney(expense) > 0),
-  run({ Details }) {
+  run({ Details }, host) {
     const lines = Details.filter((expense: Rec) => openMoney(expense) > 0).map((expense: Rec) => ({
       ChargeItemId: expense.ChargeItemId,
       ChargeItemName: expense.ChargeItemName,
@@ -24,7 +24,7 @@ const pay = (text: string, glyph: string, right: string, page: string): Action =
       TargetEntityId: expense.Id,
       TargetEntityGid: expense.Gid,
     }))
-    openPage(`${page}?d=${encodeURIComponent(JSON.stringify({ Details: lines }))}`)
+    openPage(`${page}?d=${encodeURIComponent(JSON.stringify({ Details: lines }))}`, () => host.reload())
   },
 })
 
