@@ -91,13 +91,18 @@ test('a contract covers two machines, is audited and ended', async ({ app }) => 
   await form.getByRole('button', { name: '点击选择机器' }).click()
   await expect(app.page.getByText('请先选择客户！')).toBeVisible()
   await answer(app)
-  await choose(app, form, '客户', 'pages/basics/customer/customer', '城东印刷厂')
+  await choose(app, form, '客户', 'pages/basics/customer/customer', '江汉纺织集团')
   const pick = async (...at: number[]) => {
     await form.getByRole('button', { name: '点击选择机器' }).click()
     const machines = app.top(`${folder}/device/index`)
     for (const index of at) await machines.getByRole('article').nth(index).locator('.card-bold').click()
     await machines.getByRole('button', { name: '选好了' }).click()
   }
+  await pick(0)
+  await expect(lines).toHaveCount(1)
+  // another customer has other machines
+  await choose(app, form, '客户', 'pages/basics/customer/customer', '城东印刷厂')
+  await expect(lines).toHaveCount(0)
   await pick(0)
   // the one that is there already is not covered twice
   await pick(0, 1)

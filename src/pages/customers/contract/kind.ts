@@ -113,6 +113,13 @@ export const serviceContract: DocumentKind = {
     formItem('Remark', '备注', 'textarea', { InputTips: '请输入备注...' }),
   ],
   start: d => void (d.ContractDate ||= d.BillDate),
+  // another customer has other machines; what was entered by hand stays
+  follows: [
+    {
+      what: d => d.CustomerId,
+      then: d => void (d.Details = linesOf(d, 'Details').filter(({ DeviceId }) => isNull(DeviceId))),
+    },
+  ],
   head(d) {
     const status = contractStatus(d)
     return [['当前状态', status?.t, status && `text-${status.tone}`]]
