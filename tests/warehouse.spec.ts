@@ -128,6 +128,23 @@ test('a send note takes over an order, and is confirmed with how it travels', as
   await expect(note).toContainText('待发货')
 })
 
+test('what an order lists of its own starts with what the order needs', async ({ app }) => {
+  const { Gid } = await orderWithMaterials(app)
+  const stockOuts = 'pages/stocks/stockout/stockout'
+  await app.open(`${stockOuts}?bt=0&service=${encoded({ Gid })}`)
+  await app.top(stockOuts).getByRole('button', { name: '新建出库单' }).click()
+  await expect(linesOf(app.top('pages/stocks/stockout/create'))).toHaveCount(2)
+
+  await app.open(`pages/receive/receive/index?d=${encoded({ Gid })}`)
+  const notes = app.top('pages/receive/receive/index')
+  await notes.getByRole('button', { name: '新建收货单' }).click()
+  const form = app.top('pages/receive/receive/create')
+  await expect(linesOf(form).first()).toContainText('FW')
+  await form.getByRole('button', { name: '保存并确认' }).click()
+  await expect(rowsOf(notes).first()).toContainText('已确认')
+  expect((await app.sent('receive/list')).at(-1)).toMatchObject({ params: { DTargetEntityGid: Gid } })
+})
+
 test('a report keeps its filters until they are reset', async ({ app }) => {
   const report = 'pages/stats/stock/stockindetail'
   const asked = async () => (await app.sent('stockin/stat/list')).at(-1)!.params

@@ -147,6 +147,7 @@ const noteCard = (r: Rec, c: Ctx): Card => {
 export function noteKind(note: Note): DocumentKind {
   const { code, name, states, types, fields = [], rights } = note
   const typed = [choiceOf('OperationType', '业务类别', types), ...fields]
+  const cite = citeOrder(`isNo${code}Id`, note.forOrder)
   return {
     code,
     name,
@@ -157,10 +158,17 @@ export function noteKind(note: Note): DocumentKind {
     barred: 'sj_jz_ckjhj',
     rights: { ...rights, orders: 'fw_fwdcx_ll', attachmentHandle: 'sf_fjgl_xj' },
     first: typed,
-    lines: [{ ...noteLines, cites: [citeOrder(`isNo${code}Id`, note.forOrder)] }],
-    start(d, { params }) {
+    lines: [{ ...noteLines, cites: [cite] }],
+    async start(d, { params }) {
       for (const { InputName } of typed) d[InputName] = other
-      if (params.p) Object.assign(d, JSON.parse(params.p))
+      // from the list of an order's own notes
+      Object.assign(d, JSON.parse(params.p || '{}'))
+      if (!d.DTargetEntityGid) return
+      const taken = await cite.read({ Gid: d.DTargetEntityGid }, d)
+      if (!taken) return
+      Object.assign(d, taken.head)
+      d.Details.push(...taken.lines)
+      sumQuantity(d)
     },
     sum: sumQuantity,
     check: d => (linesOf(d, 'Details').some(l => !(toNumber(l.Qty) > 0)) ? '明细的数量必须大于0！' : undefined),

@@ -28,7 +28,10 @@ export const citeOrder = (without: 'isNoSendId' | 'isNoReceiveId', OperationType
     if (!order) return
     const { Gid: DTargetEntityGid, Id: DTargetEntityId, CustomerId, CustomerName } = order
     const head = {
-      ...(isNull(note.DTargetEntityGid) && { DTargetEntityGid, DTargetEntityId }),
+      ...((isNull(note.DTargetEntityGid) || note.DTargetEntityGid === DTargetEntityGid) && {
+        DTargetEntityGid,
+        DTargetEntityId,
+      }),
       ...(isNull(note.CustomerId) && { CustomerId, CustomerName, CusType: 1, ...contact(order) }),
       // what a new note starts with says nothing yet
       ...(note.OperationType === '其他' && { OperationType }),

@@ -17,14 +17,16 @@ export function openSupply(materials: Rec[]) {
 export async function supplyOrder(document: Rec, targetType: string, params: Params, added: () => void) {
   // from the list of the order's own documents
   if (params.p) Object.assign(document, JSON.parse(params.p))
-  if (!params.Service) return
-  const { BillGid, code, name, materials } = await readOrderMaterials(document, params)
+  const { DTargetEntityGid: Id } = document
+  const Service = params.Service ?? (Id && JSON.stringify({ Id }))
+  if (!Service) return
+  const { BillGid, code, name, materials } = await readOrderMaterials(document, { ...params, Service })
   const { depot, lines, isMore } = openSupply(materials)
   if (depot) fillEmpty(document, { StockId: depot.StockId, StockName: depot.StockName })
   const target = { TargetEntityType: code, TargetEntityGid: BillGid, TargetType: name }
   for (const line of lines) {
-    const { Qty, Price, Sn, Id } = line
-    const taken = { ...target, TargetEntityId: Id, Sn, Price, Total: decimalFmt(Qty * toNumber(Price)) }
+    const { Qty, Price, Sn } = line
+    const taken = { ...target, TargetEntityId: line.Id, Sn, Price, Total: decimalFmt(Qty * toNumber(Price)) }
     document.Details.push({ ...goodsLine(targetType)(line), ...taken })
   }
   if (lines.length) added()

@@ -22,6 +22,8 @@ export const ordersOwn = (kind: DocumentKind) =>
       return {
         ...list,
         rights,
+        // a new document asks for the materials of this kind of order
+        tells: ['bt'],
         requestParams: (...of) => ({ ...list.requestParams?.(...of), DTargetEntityGid: order.Gid }),
         CreateParams: () => ({ DTargetEntityGid: order.Gid, DTargetEntityId: order.Id }),
       }

@@ -20,6 +20,7 @@ export const disassembling: DocumentKind = {
   code: 'Disassembling',
   name: '拆装单',
   barred: 'sj_jz_ckjhj',
+  hidden: { DisassemblingPrice: 'sj_jz_ckjhj' },
   rights: { ...rightCodes.disassembling, attachmentHandle },
   upper: ['Type', 'DisassemblingGoodsNo', 'DisassemblingGoodsName', 'DisassemblingSpec', 'DisassemblingPrice'],
   under: () => import('./MainGoods.vue'),
