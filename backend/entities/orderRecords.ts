@@ -1,7 +1,7 @@
 import { type Context, entity, operations, refuse } from '../store'
-import { blank, same } from '../values'
+import { blank } from '../values'
 import { type Kind, kinds } from '../orders/kinds'
-import { newSheet } from '../orders/records'
+import { newSheet, pictures, takePictures } from '../orders/records'
 
 /** Who did what with an order, when. */
 export const orderLog = entity({
@@ -19,8 +19,6 @@ export const orderLog = entity({
     ),
 })
 
-const pictures = ['TroubleReasonAttachments', 'TakeStepsAttachments']
-
 /** One for each time that an order was handed to technicians. */
 export const sheets = kinds.map(kind =>
   entity({
@@ -37,14 +35,10 @@ export const sheets = kinds.map(kind =>
         .map(o => ({ ...newSheet(o), FinishTime: o.FinishTime })),
     show: sheet => ({ CurStatusName: sheet.FinishTime ? '已完工' : '处理中' }),
     check(sheet, c, old) {
-      if (blank(sheet.TakeSteps)) refuse('请输入处理措施/结果！')
+      // one on which nothing was done yet may stay so
+      if (blank(sheet.TakeSteps) && !blank(old?.TakeSteps)) refuse('请输入处理措施/结果！')
       sheet.BillGid = old?.BillGid
-      for (const key of pictures) {
-        const stored = [...(old?.[`${key}List`] ?? []), ...c.db.files]
-        if (Array.isArray(sheet[key]))
-          sheet[`${key}List`] = sheet[key].map(id => stored.find(f => same(f.Id, id)) ?? refuse('附件不存在！'))
-        delete sheet[key]
-      }
+      takePictures(c, sheet, old)
     },
   }),
 )

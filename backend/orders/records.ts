@@ -1,5 +1,5 @@
-import type { Context, Database, Rec } from '../store'
-import { stamp, take } from '../values'
+import { type Context, type Database, type Rec, refuse } from '../store'
+import { same, stamp, take } from '../values'
 import { type Kind, names } from './kinds'
 
 /** Notes who did what with an order. */
@@ -21,6 +21,18 @@ export const newSheet = (o: Rec): Rec => ({
   ...{ ServiceProgressName: o.ServiceProgressName ?? '', ItemRecordCount: 0, MaterialRecordCount: 0 },
   ...{ TroubleReasonAttachmentsList: [], TakeStepsAttachmentsList: [] },
 })
+
+export const pictures = ['TroubleReasonAttachments', 'TakeStepsAttachments']
+
+/** Clients name the files of a sheet by their ids; it keeps the files. */
+export function takePictures(c: Context, sheet: Rec, old?: Rec) {
+  for (const key of pictures) {
+    const stored = [...(old?.[`${key}List`] ?? []), ...c.db.files]
+    if (Array.isArray(sheet[key]))
+      sheet[`${key}List`] = sheet[key].map(id => stored.find(file => same(file.Id, id)) ?? refuse('附件不存在！'))
+    delete sheet[key]
+  }
+}
 
 const latest = (db: Database, kind: Kind, o: Rec) => db.all(`${kind.api}bill`).findLast(s => s.BillGid === o.Gid)
 

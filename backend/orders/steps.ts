@@ -3,7 +3,7 @@ import { blank, same, stamp, take, without } from '../values'
 import { type Kind, exists, names, neighbour } from './kinds'
 import { type Step, forward } from './machine'
 import { assign } from './people'
-import { handSheet, sheetOf } from './records'
+import { handSheet, sheetOf, takePictures } from './records'
 
 /** Only repairs wait until their technician agrees. */
 const dispatched = (c: Context, kind: Kind) =>
@@ -71,11 +71,11 @@ export function steps(kind: Kind): Record<string, Step> {
         } = c.params
         const mode = NextStepDo.DispatchMode ?? DoStyle
         if (mode === '完工关闭' && blank(TakeSteps)) refuse('请输入处理措施/结果！')
+        const sheet = sheetOf(c.db, kind, o)
+        const done = without(c.params, 'deviceType', 'Gid', 'Id', 'Ids', 'BillGid', 'NextStepDo')
+        takePictures(c, done, sheet)
         Object.assign(o, { TakeSteps, TroubleReasonName, ServiceProgressName, CustomerSignId, CustomerSign })
-        Object.assign(
-          sheetOf(c.db, kind, o),
-          without(c.params, 'deviceType', 'Gid', 'Id', 'Ids', 'BillGid', 'NextStepDo'),
-        )
+        Object.assign(sheet, done)
         if (mode === '内部派工') {
           assign(o, c, NextStepDo.TecMemberIds, NextStepDo.CollaboratorIds)
           handSheet(c, kind, o)
