@@ -53,6 +53,9 @@ const priceSettings = {
 export const getPriceType = (kind: string): string | undefined =>
   Object.hasOwn(priceSettings, kind) ? getSystemSet()[priceSettings[kind as keyof typeof priceSettings]] : 'PriceCost'
 
+/** The same for a line's first price: offers and returns start at what goods are sold or bought for, not at their cost. */
+export const firstPriceType = (kind: string) => getPriceType(/^(sell|purchase)/.exec(kind)?.[0] ?? kind)
+
 type OnDefault = (found?: IdTextItem) => void
 
 /** Asks for what the user's previous document had. */

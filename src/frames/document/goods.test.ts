@@ -30,6 +30,16 @@ test('picked goods are priced and joined as the company has set it', () => {
   expect(toLine(picked, {})).toMatchObject({ Total: 0 })
 })
 
+test.each([
+  ['selloffer', 30],
+  ['sellreturn', 30],
+  ['purchasecontract', 12],
+  ['stockcheck', 10],
+])('goods on a new %s start at %i', (kind, Price) => {
+  settings({ SellPriceType: 'PriceInner', PurchasePriceType: 'ZInPrice' })
+  expect(goodsLines(kind).toLine({ PriceCost: 10, ZInPrice: 12, PriceInner: 30 }, {})).toMatchObject({ Price })
+})
+
 test('a missing value counts as nothing in the sums', () => {
   const document = { Details: [{ Qty: 1.5, Total: 10.005 }, { Qty: '2.25', Total: 0.004 }, {}] }
   sumGoods(document)

@@ -2,7 +2,7 @@ import { utcToLocal } from '@/common/globals'
 import {
   EnableSet,
   decimalFmt,
-  getPriceType,
+  firstPriceType,
   goodsAmounts,
   isNull,
   qtyCalculation,
@@ -42,7 +42,7 @@ export const goodsLine =
   (targetType: string) =>
   (picked: Rec): Rec => {
     const line: Rec = { ...takeFields(picked, pickedFields), ...notCited, Remark: '' }
-    line.Price = picked[getPriceType(targetType) as string]
+    line.Price = picked[firstPriceType(targetType) as string]
     qtyCalculation(line, goodsAmounts, Number(picked.Qty) || 1)
     return line
   }
