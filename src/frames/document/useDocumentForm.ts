@@ -28,7 +28,8 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     loaded: keepLines,
     lists(layout) {
       const { top, upper, center } = sectionsOf(kind, layout)
-      return [top, upper, center]
+      // nobody can fill in what does not show yet
+      return showsRest.value ? [top, upper, center] : [upper]
     },
     check: document =>
       (kind.lines.every(({ key }) => !document[key].length) && kind.lines[0]?.missing) || kind.check?.(document),
