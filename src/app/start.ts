@@ -1,6 +1,6 @@
 import { watch } from 'vue'
-import { openPage, relaunch, switchTab } from '@/shell'
-import { pageMap, stack } from '@/shell/stack'
+import { openPage, pageMap, relaunch, switchTab } from '@/shell'
+import { stack } from '@/shell/stack'
 import { enterApp, isLogin, loginPage } from '@/common/utils'
 import { takeLink } from './backKey'
 

@@ -290,5 +290,3 @@ for (const [folder, pages] of Object.entries(folders))
     const path = folder + name
     pageMap.set(path, { path, ...(typeof entry === 'object' && entry ? entry : { title: entry }) })
   }
-
-export const tabPages = [...pageMap.values()].filter(p => p.tab !== undefined).map(p => p.path)

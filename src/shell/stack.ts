@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowReactive, shallowRef, type Component } from 'vue'
 import { built, load } from 'virtual:pages'
 import type { Answer, PageHandle, SearchHooks, TitleButton } from './page'
-import { appName, pageMap, tabPages, type PageEntry } from './pageMap'
+import { appName, pageMap, type PageEntry } from './pageMap'
 import { parseTarget } from './target'
 
 /** One opened page: its place in the stack and what its content has told the shell. */
@@ -232,5 +232,3 @@ function closeAll(list: Opening[]) {
 /** Red dots of the tab bar, by the tab's index. */
 export const tabDots = reactive<Record<number, boolean>>({})
 export const setTabDot = (index: number, on: boolean) => void (tabDots[index] = on)
-
-export { pageMap, tabPages }
