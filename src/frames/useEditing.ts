@@ -4,6 +4,7 @@ import { getL, getModel, postRequest, same, showModal, showToast } from '@/commo
 import type { InputLayout, LayoutList, Rec } from '@/common/types'
 import { useAttachments } from '@/components/attachments'
 import { formIsReady } from '@/components/form'
+import { holdWhileSaving } from '@/components/guardUnsaved'
 import { usePage } from '@/shell'
 import { readStored } from './readStored'
 
@@ -80,11 +81,7 @@ export function useEditing(edited: Edited) {
   }
   load()
 
-  // a save that fails must still find what was typed
-  page.onBack(() => {
-    if (saving.value) showToast('正在保存，请稍候！')
-    return saving.value
-  })
+  holdWhileSaving(saving)
 
   /**
    * Sends the record, tells the opener and closes the page; resolves false when it was not stored.

@@ -1,5 +1,6 @@
 import { readonly, ref } from 'vue'
 import { getRequest, postRequest, showModal, showToast } from '@/common/utils'
+import { holdWhileSaving } from '@/components/guardUnsaved'
 import { usePage, type PageHandle } from '@/shell'
 import { firstOrder, offerNextList } from './moves'
 import type { OrderKind, StepResult } from './types'
@@ -12,14 +13,18 @@ export function useStep(kind: OrderKind) {
   const page = usePage()
   const busy = ref(false)
 
+  const sending = ref(false)
+  holdWhileSaving(sending)
+
   /**
    * `path` follows the kind's own, as in "cancel"; resolves false when nothing was stored.
    * Without a `result` the page stays, for the request that follows.
    */
   async function send(path: string, body: unknown, result?: StepResult | ((data: any) => StepResult)) {
     if (busy.value) return false
-    busy.value = true
+    busy.value = sending.value = true
     const { end, res } = await postRequest(`${kind.api}/${path}`, body as object)
+    sending.value = false
     if (end !== 'success') return (busy.value = false)
     if (!result) {
       busy.value = false
