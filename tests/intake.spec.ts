@@ -150,6 +150,7 @@ test('a stored order is changed, and its row with it', async ({ app, page }) => 
   await machine.getByRole('button', { name: '品牌类别' }).click()
   await app.top('pages/basics/baseinfo/index').getByRole('article').nth(1).locator('.card-bold').click()
   await machine.getByRole('button', { name: '保存' }).click()
+  await expect(machine).toBeHidden()
   await form.getByRole('button', { name: '保存' }).click()
   await expect(row).toContainText('值班室')
   expect(await app.sent('service/update')).toMatchObject([
