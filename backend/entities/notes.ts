@@ -88,8 +88,6 @@ const noteOf = (note: Note) =>
       CanConfirm: same(r.CurStatus, 0) && c.may(note.rights.auditing),
       CanRejectConfirm: same(r.CurStatus, 1) && c.may(note.rights.unauditing),
       CanCancel: same(r.CurStatus, 0) && c.may(note.rights.cancel),
-      // cancelled ones can still be deleted
-      ...(same(r.CurStatus, cancelled) && { CanDelete: false }),
     }),
     check: r => {
       const empty = r.Details.find((line: Rec) => blank(line.Name) || !(Number(line.Qty) > 0))

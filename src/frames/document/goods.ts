@@ -1,4 +1,4 @@
-import { utcToLocal } from '@/common/globals'
+import { labelled, utcToLocal } from '@/common/globals'
 import {
   EnableSet,
   decimalFmt,
@@ -65,8 +65,6 @@ const joinBySetting = (line: Rec, added: Rec) => {
 
 /** Goods without a picture keep its place: a tap there offers to add one. */
 export const goodsCard = (l: Rec, lines: Line[]): Card => ({ pic: l.DefaultPic ?? '', lines })
-
-const labelled = (label: string, value: unknown) => !isNull(value) && `${label}：${value}`
 
 /** One that stands alone stands at the left. */
 const ends = (left: Piece, right: Piece): Line => (left ? [left, right] : [right])

@@ -13,7 +13,6 @@ export const documentDates: [string, string][] = [
 ]
 
 export const goodsName = (r: Rec): Line => [{ t: `[${r.GoodsClassName ?? ''}]${r.Name ?? ''}`, bold: true }]
-export const labelled = (label: string, value: unknown) => !!value && `${label}：${value}`
 export const byAndOn = (r: Rec) => `${r.OperatorName ?? ''} ${formatShortDate(r.BillDate)}`
 
 interface Movement {

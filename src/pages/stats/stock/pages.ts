@@ -1,12 +1,12 @@
 import { assumed } from '@/common/assumed'
-import { formatShortDate, projectName, sltProject } from '@/common/globals'
+import { formatShortDate, labelled, projectName, sltProject } from '@/common/globals'
 import { same, sumMoney, sumQty } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import { byGoodsClass, bySomeDepot } from '@/frames/goodsFilters'
 import type { Filter } from '@/frames/types'
 import { report, sum } from '../report'
-import { byAndOn, documentDates, goodsName, labelled, movement } from './movements'
+import { byAndOn, documentDates, goodsName, movement } from './movements'
 
 const bought = 'sj_jz_ckjhj'
 
