@@ -2,8 +2,9 @@ import { sltStock } from '@/common/globals'
 import type { Rec } from '@/common/types'
 import type { Card, Line, Piece } from '@/components/card'
 import { byDates, byOperator, byStatus, operatorAndDate, projectAndRemark, statusBadge } from '@/frames/document/list'
+import { goodsLine } from '@/frames/document/goods'
 import type { DocumentKind } from '@/frames/document/types'
-import type { Ctx, Filter } from '@/frames/types'
+import type { Ctx, Filter, Params } from '@/frames/types'
 
 /** What the lists of all warehouse documents share. */
 
@@ -21,6 +22,10 @@ export const stockList = (depots: Filter[], card: DocumentKind['list']['card']):
   filters: [byStatus, byOperator, ...depots, byDates],
   card,
 })
+
+/** Goods that the opener sent as `gd` make the first line. */
+export const startLines = (d: Rec, { gd }: Params, targetType: string) =>
+  gd && d.Details.push(goodsLine(targetType)({ ...JSON.parse(gd), Qty: 1 }))
 
 export const words = (...parts: unknown[]) => parts.filter(Boolean).join(' ')
 

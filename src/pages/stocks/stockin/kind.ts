@@ -1,9 +1,9 @@
 import { EnableModule, getDefaultInStockReason, getDefaultProject, getDefaultStock } from '@/common/utils'
-import { batch, goodsCard, goodsHead, goodsLine, goodsLines, quantity, remark, sumGoods } from '@/frames/document/goods'
+import { batch, goodsCard, goodsHead, goodsLines, quantity, remark, sumGoods } from '@/frames/document/goods'
 import { fillDefault } from '@/frames/document/kind'
 import { attachments } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
-import { attachmentHandle, byDepot, stockList, stockRow, sums, words } from '../lists'
+import { attachmentHandle, byDepot, startLines, stockList, stockRow, sums, words } from '../lists'
 import * as cites from './cites'
 
 export const stockIn: DocumentKind = {
@@ -33,7 +33,7 @@ export const stockIn: DocumentKind = {
   ],
   start(d, { params }) {
     d.CusType = ''
-    if (params.gd) d.Details.push(goodsLine('stockin')({ ...JSON.parse(params.gd), Qty: 1 }))
+    startLines(d, params, 'stockin')
     getDefaultStock(fillDefault(d, 'Stock'), 'stockin/getbillstock')
     getDefaultProject(fillDefault(d, 'Project'), 'stockin/getbillproject')
     getDefaultInStockReason(fillDefault(d, 'InStockReason'))

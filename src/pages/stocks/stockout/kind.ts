@@ -4,7 +4,7 @@ import { goodsCard, goodsHead, goodsLines, outgoingBatch, quantity, remark, sumG
 import { fillDefault } from '@/frames/document/kind'
 import { attachments } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
-import { attachmentHandle, byDepot, stockList, stockRow, sums, words } from '../lists'
+import { attachmentHandle, byDepot, startLines, stockList, stockRow, sums, words } from '../lists'
 import { supplyOrder } from '../orderSupply'
 import * as cites from './cites'
 
@@ -26,6 +26,7 @@ export const stockOut: DocumentKind = {
     }),
   ],
   async start(d, { params }) {
+    startLines(d, params, 'stockout')
     getDefaultOutStockReason(fillDefault(d, 'OutStockReason'))
     await supplyOrder(d, 'stockout', params, () => sumGoods(d))
     getDefaultStock(fillDefault(d, 'Stock'))
