@@ -21,6 +21,19 @@ const count = (r: Rec, c: Context, sign: 1 | -1, limit = '') => {
   for (const line of r.Details) cite(c, line, sign, !c.db.team.SystemSet[limit])
 }
 
+/** Of what was bought or sold no more comes back than there was, over all returns of the kind. */
+const checkReturn = (path: string) => (r: Rec, c: Context) => {
+  checkAmounts(r)
+  const others: Rec[] = c.db.all(path).filter(other => !same(other.Gid, r.Gid))
+  for (const line of r.Details.filter((line: Rec) => !blank(line.TargetEntityGid))) {
+    const source = c.db.get(line.TargetEntityType.replace(/Detail$/, ''), line.TargetEntityGid)
+    const given = source.Details.find((d: Rec) => same(d.Id, line.TargetEntityId)) ?? refuse('引用的明细不存在！')
+    const back = [...others, r].flatMap(({ Details }) => Details as Rec[])
+    const isOfIt = (d: Rec) => d.TargetEntityGid === line.TargetEntityGid && same(d.TargetEntityId, given.Id)
+    if (sum(back.filter(isOfIt), 'Qty') > given.Qty) refuse(`“${given.Name}”的退货数量大于 ${source.BillId} 的数量！`)
+  }
+}
+
 const refuseCited = (r: Rec, type: string) => {
   if (r.Details.some((line: Rec) => line.CiteQty > 0)) refuse(`${type}已被其它单据引用，不能反审核！`)
 }
@@ -162,6 +175,7 @@ export const purchaseReturn = goodsDocument(
     ...trade,
     code: 'PurchaseReturn',
     prefix: 'CT',
+    check: checkReturn('purchasereturn'),
     refs: { Stock: 'stocklist', Supplier: { table: 'supplier', gid: 'CustomerGid' } },
     required: { SupplierId: '供应商', StockId: '出库仓库' },
     rights: { create: 'cg_rt2', modify: 'cg_rt3', del: 'cg_rt4', auditing: 'cg_rt5', unauditing: 'cg_rt6' },
@@ -268,6 +282,7 @@ export const sellReturn = goodsDocument(
     ...trade,
     code: 'SellReturn',
     prefix: 'XT',
+    check: checkReturn('sellreturn'),
     refs: { ...customer, Stock: 'stocklist' },
     required: { CustomerId: '客户', StockId: '入库仓库' },
     rights: { create: 'xs_th_xj', modify: 'xs_th_xg', del: 'xs_th_sc', auditing: 'xs_th_sh', unauditing: 'xs_th_fsh' },
