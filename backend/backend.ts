@@ -113,7 +113,9 @@ export class Backend {
     if (path === 'layoutclass/getl') return layoutOf(params.name)
     const operation: Operation =
       special.get(path) ?? genericOperation(session.db, path) ?? refuse(`开发后台还没有操作“${path}”`)
-    return session.db.attempt(() => operation(contextOf(session.db, session.account, path, params)))
+    const run = () => operation(contextOf(session.db, session.account, path, params))
+    // copying all records for a read would take longer than the read
+    return readsOnly.test(path) ? run() : session.db.attempt(run)
   }
 
   /** Fields of a request that nobody knows: told in the log, as a page may have misnamed them. */
@@ -127,6 +129,8 @@ export class Backend {
     return Object.keys(params).filter(key => !known.has(key))
   }
 }
+
+const readsOnly = /\/(list|get\w*|all)$/
 
 const ok = (Data: unknown) => ({ IsError: false, ErrorCode: 0, Msg: '', Data })
 
