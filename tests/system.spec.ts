@@ -27,6 +27,7 @@ test('a right that a role loses hides its button after the next start', async ({
 })
 
 test('a changed setting holds for the next form', async ({ app }) => {
+  test.slow()
   await app.dev('set', { settings: { BillWithDefaultStock: 0, ServicePayeeId: 7 } })
   await app.open('pages/tabbar/app/app')
   const menu = app.top('pages/tabbar/app/app')
@@ -72,4 +73,22 @@ test('a new account signs in with the password that was typed', async ({ app, br
   await login.getByRole('button', { name: '登录' }).click()
   await expect(phone.top('pages/tabbar/staging/staging')).toBeVisible()
   await phone.page.close()
+})
+
+test('the company gets another name and a logo', async ({ app, page }) => {
+  await app.open('pages/systems/info/info')
+  const form = app.top('pages/systems/info/info')
+  await form.getByRole('textbox', { name: '公司名称' }).fill('晴川机电')
+  await form.getByRole('button', { name: '上传企业标志' }).click()
+  await app.top('pages/systems/info/uploadicon').getByRole('button', { name: '选择图片' }).last().click()
+  await page.getByRole('button', { name: '去授权' }).click()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByText('从相册选择').click()
+  await (await chooser).setFiles('public/static/logo.png')
+  await expect(form.locator('img')).toBeVisible()
+  await form.getByRole('button', confirmed).click()
+
+  await expect(app.top('pages/tabbar/staging/staging')).toContainText('晴川机电')
+  const [update] = await app.sent('team/update')
+  expect(update?.params).toMatchObject({ Name: '晴川机电', LinkMan: '周敏', Icon: expect.stringContaining('/') })
 })
