@@ -154,6 +154,7 @@ test('an application without prices becomes an order', async ({ app, page }) => 
   await order.getByRole('button', { name: '采购申请' }).click()
   const applications = app.top('pages/purchases/apply/index').getByRole('article')
   await applications.first().locator('.list-row').click()
+  await expect(order.locator('.line-row')).toContainText('单价：380')
   await order.getByRole('button', { name: '保存并审核' }).click()
   await expect(order).toHaveCount(0)
   await app.open('pages/purchases/apply/index')

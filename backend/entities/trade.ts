@@ -1,7 +1,7 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { cite, goodsDocument, partner } from '../documents'
 import { type Context, type Entity, type Rec, operations, present, refuse } from '../store'
-import { blank, date, pick, same, sum } from '../values'
+import { blank, date, pick, same, sum, without } from '../values'
 import { owe, unowe } from './accounts'
 
 /** Purchase and sales documents. Audited ones are owed; stock documents that cite their lines move the goods. */
@@ -131,6 +131,8 @@ export const purchase = goodsDocument(
   },
 )
 
+const withoutPrice = (line: Rec) => without(line, 'Price', 'Dis', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount')
+
 /** Applications have no supplier and no price; orders take them over. */
 export const purchaseApply = goodsDocument(
   '采购申请',
@@ -140,7 +142,7 @@ export const purchaseApply = goodsDocument(
     rights: rightCodes.purchaseApply,
     fields: ['DTargetEntityGid'],
     filters: trade.filters,
-    show: r => ({ CiteQty: sum(r.Details, 'CiteQty'), InQty: 0 }),
+    show: r => ({ CiteQty: sum(r.Details, 'CiteQty'), InQty: 0, Details: r.Details.map(withoutPrice) }),
   },
   22,
   'PriceCost',

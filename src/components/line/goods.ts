@@ -22,6 +22,10 @@ const unitsPath = 'GoodsUnit/GetByGoodsGid'
 /** The units in which the line's goods are counted, each with its prices. */
 export const loadUnits = async ({ GoodsGid }: Rec) => (await getRequest<Rec[]>(unitsPath, { GoodsGid })).res?.Data ?? []
 
+/** A price of the unit that the line counts in. */
+export const unitPrice = async (line: Rec, priceType: string) =>
+  (await loadUnits(line)).find(({ Id }) => same(Id, line.GoodsUnitId))?.[priceType]
+
 /** Looks quietly whether the line's unit is still one of its goods; only else the base unit takes its place. */
 export async function missingUnit({ GoodsGid, GoodsUnitId }: Rec) {
   if (isNull(GoodsGid)) return

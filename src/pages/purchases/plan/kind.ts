@@ -1,3 +1,6 @@
+import { firstPriceType, goodsAmounts, isNull, qtyCalculation } from '@/common/utils'
+import type { Rec } from '@/common/types'
+import { unitPrice } from '@/components/line/goods'
 import { step } from '@/frames/actions'
 import { goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
 import { attachments } from '@/frames/document/list'
@@ -6,6 +9,14 @@ import type { DocumentKind } from '@/frames/document/types'
 
 const name = '采购订货'
 const applied = { text: '采购申请', code: 'PurchaseApply', name: '采购申请', list: '/pages/purchases/apply/index' }
+const applications = citeTrade('purchase', applied)
+
+/** Applications tell no prices. */
+async function priced(line: Rec) {
+  if (!isNull(line.Price)) return
+  Object.assign(line, { Price: await unitPrice(line, firstPriceType('purchaseplan')!), Dis: 1, TaxRate: 0 })
+  qtyCalculation(line, goodsAmounts)
+}
 
 /** Goods ordered from a supplier; an order can be closed before all of them have come, and taken up again. */
 export const purchasePlan: DocumentKind = tradeDocument({
@@ -26,7 +37,16 @@ export const purchasePlan: DocumentKind = tradeDocument({
     tradeLines('purchaseplan', {
       show: { ShowSn: false },
       citeName: applied.text,
-      cites: [citeTrade('purchase', applied)],
+      cites: [
+        {
+          ...applications,
+          async read(...asked) {
+            const taken = await applications.read(...asked)
+            await Promise.all(taken?.lines.map(priced) ?? [])
+            return taken
+          },
+        },
+      ],
       card: (l, on, c) =>
         goodsCard(l, [
           ...goodsHead(l, 'always'),

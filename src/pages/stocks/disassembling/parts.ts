@@ -11,7 +11,7 @@ import {
 } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
 import { pickGoods } from '@/components/form/pickGoods'
-import { loadUnits } from '@/components/line/goods'
+import { unitPrice } from '@/components/line/goods'
 import { sltPrice } from '@/components/line/pickers'
 import { goodsLine } from '@/frames/document/goods'
 import { linesOf } from '@/frames/document/kind'
@@ -47,8 +47,8 @@ async function partsOf({ GoodsId, Qty }: Rec): Promise<Rec[]> {
   const times = toNumber(Qty) / (toNumber(relation?.Qty) || 1)
   return Promise.all(
     (relation?.Details ?? []).map(async (part: Rec) => {
-      const unit = (await loadUnits(part)).find(({ Id }) => same(Id, part.GoodsUnitId))
-      return goodsLine('disassembling')({ ...part, Qty: qtyFmt(part.Qty * times), [priceType]: unit?.[priceType] })
+      const price = await unitPrice(part, priceType)
+      return goodsLine('disassembling')({ ...part, Qty: qtyFmt(part.Qty * times), [priceType]: price })
     }),
   )
 }
