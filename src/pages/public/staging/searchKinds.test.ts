@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import type { Ctx } from '@/frames/types'
+import type { StyledPiece } from '@/components/card'
+import { searchKinds } from './searchKinds'
+
+const bill = { BillId: 'B1', CurStatus: 1, CurStatusName: '已审核', Qty: 3, InQty: 1, GoodsAmount: 90 }
+
+/** All that the last line says. */
+const lastLine = (chip: string, noMoney: boolean) => {
+  const { lines } = searchKinds.find(kind => kind.chip === chip)!.card(bill, { noMoney } as Ctx)
+  return [lines.at(-1)].flat(3).at(-1)
+}
+
+test.each([
+  ['采购', false, '数量：3，合计：¥90'],
+  ['采购', true, '数量：3'],
+  ['销售', false, '数量：3，出库量：1，合计：¥90'],
+  ['销售', true, '数量：3，出库量：1'],
+])('%s, barred from amounts: %s', (chip, noMoney, text) => expect(lastLine(chip, noMoney)).toBe(text))
+
+test.each([
+  [{ CurStatus: 0, CurStatusName: '待审核', BillCurStatusName: '未入库' }, ['待审核 yellow', '未入库 red']],
+  [{ CurStatus: 1, BillCurStatusName: '部分入库' }, ['已审核 green', '部分入库 yellow']],
+  [{ CurStatus: 1, BillCurStatusName: '已入库' }, ['已审核 green', '已入库 green']],
+])('badges of a purchase: %j', (state, badges) => {
+  const [title] = searchKinds[0]!.card({ ...bill, ...state }, {} as Ctx).lines
+  const pieces = [(title as unknown[])[1]].flat() as StyledPiece[]
+  expect(pieces.map(({ t, badge }) => `${t} ${badge}`)).toEqual(badges)
+})
