@@ -99,7 +99,11 @@ test('an appointment that is confirmed unchanged keeps its hour', async ({ app, 
   const form = app.top('pages/public/services/subscribe')
   await expect(form).toContainText(time!)
   await form.getByRole('textbox').fill('客户临时外出')
+  // the page has closed when the network fails, and its words are still there
+  await app.fail('ModifySubscribeTime', 'garbage')
   await form.getByRole('button', { name: '确定' }).click()
+  for (const text of ['请求失败，请重试！', '预约还没有保存，要重新提交吗？'])
+    await page.getByRole('dialog').filter({ hasText: text }).getByRole('button', { name: '确定' }).click()
   await expect.poll(() => app.sent('ModifySubscribeTime')).toMatchObject([{ params: { subscribeTime: time } }])
   await expect(row).toContainText(time!)
 })

@@ -72,6 +72,9 @@ const progress = (o: Rec): Line[] =>
     ? [red('取消原因：', o.CancelReason)]
     : [!!o.IsReject && red('驳回原因：', o.RejectReason), [labelled('进度：', o.ServiceProgressName)]]
 
+/** What a step found is told while the company has that step, and in the step itself. */
+const tells = (step: string, o: Rec, status: number) => EnableSet('ServiceEnable' + step) || is(o, status)
+
 const test = (o: Rec): Line[] => [
   [`检测人：${o.TestOperatorName}`, labelled('检测状态：', o.TestStateName)],
   [`检测完毕：${yesNo(o.IsTestComplete)}`],
@@ -104,9 +107,9 @@ export const serviceCard: CardOf = (o, c, has) => [
   // the fees tell both again
   !has('price') && asked(o),
   people(o),
-  ...(has('test') && isSet(o.TestOperatorName) ? test(o) : []),
+  ...(has('test') && tells('Test', o, 0) && isSet(o.TestOperatorName) ? test(o) : []),
   has('quality') && (isSet(o.QualityStateName) || isSet(o.QualityOpinion)) && quality(o),
-  ...(has('offer') && isSet(o.OfferOperatorName) ? offer(o) : []),
+  ...(has('offer') && tells('Offer', o, 1) && isSet(o.OfferOperatorName) ? offer(o) : []),
   has('steps') && longText('处理：', o.TakeSteps),
   longText('备注：', o.Remark),
   has('price') &&

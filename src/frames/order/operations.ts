@@ -1,4 +1,4 @@
-import { EnableSet, getRequest, postRequest, same, showLoading, showModal, showToast } from '@/common/utils'
+import { EnableSet, confirm, getRequest, postRequest, same, showLoading, showModal, showToast } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
 import { chooseEntry } from '@/components/chooseEntry'
 import { openShare } from '@/components/share'
@@ -22,6 +22,13 @@ export async function handle(order: Rec, at: Place) {
   if (await hasSignedIn(order, at)) step('handles/dealwith', d => ({ f: 1, d }))(order, at)
 }
 
+/** Stores what a page that has closed since left behind: without a network nobody has to type or sign it again. */
+async function store(what: string, path: string, body: Rec): Promise<boolean> {
+  const { end } = await postRequest(path, body)
+  if (end !== 'none') return end === 'success'
+  return (await confirm(`${what}还没有保存，要重新提交吗？`)) && store(what, path, body)
+}
+
 export function changeAppointment(order: Rec, at: Place) {
   const { SubscribeTime, SubChangeReason, Gid } = order
   const d = { SubscribeTime, SubChangeReason, Gid, BillType: at.kind.bt ? at.kind.api : undefined }
@@ -29,8 +36,7 @@ export function changeAppointment(order: Rec, at: Place) {
     if (!answer) return
     const { SubscribeTime: subscribeTime, SubChangeReason: subChangeReason } = JSON.parse(decodeURIComponent(answer))
     const body = { ids: [Gid], subscribeTime, subChangeReason }
-    const { end } = await postRequest(`${at.kind.api}/ModifySubscribeTime`, body)
-    if (end === 'success') at.host.reload()
+    if (await store('预约', `${at.kind.api}/ModifySubscribeTime`, body)) at.host.reload()
   })
 }
 
@@ -42,8 +48,7 @@ export function sign(order: Rec, at: Place) {
     if (!answer || !order.Gid) return
     const { Id: CustomerSignId, DownloadUrl: CustomerSign } = JSON.parse(answer)
     const body = { gid: order.Gid, customerSignId: CustomerSignId, customerSign: CustomerSign }
-    const { end } = await postRequest(`${api}/Sign/Create`, body)
-    if (end === 'success') Object.assign(order, { CustomerSignId, CustomerSign })
+    if (await store('客户签字', `${api}/Sign/Create`, body)) Object.assign(order, { CustomerSignId, CustomerSign })
   })
 }
 
