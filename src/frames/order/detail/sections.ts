@@ -16,7 +16,7 @@ const head = [
 
 // what the customer was told beforehand is no secret
 const isMoney = (name: string) => /Fee$|Total|Amount|Money$|Cash$/.test(name)
-const isTelephone = (name: string) => /Tel$|Mobile$/.test(name)
+export const isTelephone = (name: string) => /Tel$|Mobile$/.test(name)
 
 /** The server's layout of an order, in the groups of the detail page. */
 export function sectionsOf({ own }: Detail, layout: InputLayout, { noTel, noMoney }: Pick<Ctx, 'noTel' | 'noMoney'>) {

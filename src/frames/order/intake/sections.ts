@@ -1,5 +1,6 @@
 import type { InputLayout } from '@/common/types'
 import { fieldsOf, type FormItem } from '@/components/form'
+import { isTelephone } from '../detail/sections'
 import type { Intake } from '../types'
 
 const service = ['ServiceLevelId', 'SubscribeTime']
@@ -11,9 +12,11 @@ const namesOf = (items: FormItem[]) => items.map(({ InputName }) => InputName)
 export type Sections = ReturnType<typeof sectionsOf>
 
 /** The server's layout of an order, in the groups of the intake page. */
-export function sectionsOf({ upper: first, own }: Intake, layout: InputLayout = {}) {
-  const machine = fieldsOf(layout.CenterList)
-  const all = [machine, layout.UpperList, layout.BottomList, layout.TopList].flatMap(fieldsOf)
+export function sectionsOf({ upper: first, own }: Intake, layout: InputLayout = {}, noTel = false) {
+  const fields = (list: InputLayout['TopList']) =>
+    fieldsOf(list).filter(({ FieldName }) => !noTel || !isTelephone(FieldName))
+  const machine = fields(layout.CenterList)
+  const all = [machine, ...[layout.UpperList, layout.BottomList, layout.TopList].map(fields)].flat()
   const upper = named(all, first)
   const bottom = named(all, service)
   return {
