@@ -42,41 +42,44 @@ const tapUntil = (page: Page, tap: string, shown: string) =>
     [tap, shown] as const,
   )
 
-const sinceStart = (page: Page) => page.evaluate(() => performance.now())
-
-test('cold start of the login page', async ({ page, context, server }) => {
-  await page.addInitScript(() => localStorage.setItem('device.privacyConsent', '1'))
-  const phone = await slowPhone(context, page)
+/** Starts the app three times without a cache; the median time from its start to the first paint with the selector. */
+async function coldStart(page: Page, phone: CDPSession, address: string, selector: string) {
+  await page.addInitScript(selector => {
+    const look = () =>
+      requestAnimationFrame(() =>
+        document.querySelector(selector) ? performance.measure('shown', { start: 0 }) : look(),
+      )
+    look()
+  }, selector)
   const times: number[] = []
-  let script = 0
   for (let round = 0; round < 3; round++) {
     await phone.send('Network.clearBrowserCache')
-    await page.goto(server.url, { waitUntil: 'commit' })
-    await page.getByPlaceholder('账号/手机号').waitFor()
-    times.push(await sinceStart(page))
-    script = await page.evaluate(() =>
-      performance
-        .getEntriesByType('resource')
-        .filter(entry => entry.name.endsWith('.js'))
-        .reduce((sum, entry) => sum + (entry as PerformanceResourceTiming).encodedBodySize, 0),
-    )
+    await page.goto('about:blank')
+    await page.goto(address, { waitUntil: 'commit' })
+    await page.waitForFunction(() => performance.getEntriesByName('shown').length)
+    times.push(await page.evaluate(() => performance.getEntriesByName('shown')[0]!.duration))
   }
-  note('login page usable', ms(median(times)), '1000 ms')
+  return ms(median(times))
+}
+
+test('cold start of the login page', async ({ page, context, server }) => {
+  await page.goto(server.url)
+  await page.evaluate(() => localStorage.setItem('device.privacyConsent', '1'))
+  const phone = await slowPhone(context, page)
+  note('login page usable', await coldStart(page, phone, server.url, '.sign-in input'), '1000 ms')
+  const script = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter(entry => entry.name.endsWith('.js'))
+      .reduce((sum, entry) => sum + (entry as PerformanceResourceTiming).encodedBodySize, 0),
+  )
   note('compressed script until then', `${(script / 1024).toFixed(1)} KB`, '55 KB')
 })
 
 test('cold start of the workbench', async ({ app, page, context }) => {
   await app.open()
   const phone = await slowPhone(context, page)
-  const times: number[] = []
-  for (let round = 0; round < 3; round++) {
-    await phone.send('Network.clearBrowserCache')
-    await page.goto('about:blank')
-    await page.goto(app.server.url, { waitUntil: 'commit' })
-    await app.top('pages/tabbar/staging/staging').getByText('服务').first().waitFor()
-    times.push(await sinceStart(page))
-  }
-  note('workbench usable', ms(median(times)), '1300 ms')
+  note('workbench usable', await coldStart(page, phone, app.server.url, '.home-page-content'), '1300 ms')
 })
 
 async function openIdle(app: App, target: string, user = 'admin') {
