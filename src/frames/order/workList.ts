@@ -1,5 +1,4 @@
-import type { SystemSet } from '@/common/systemSet'
-import { EnableSet, same } from '@/common/utils'
+import { same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { listPage } from '../record'
@@ -7,7 +6,7 @@ import type { Action, ActionHost, Ctx, ListPage, Params } from '../types'
 import { orderTitle, priceBars } from './cards'
 import { isOffered, labelOf, may, openMenu, run } from './catalogue'
 import { searchBar, tagValue } from './search'
-import type { CardPart, Place, WorkList } from './types'
+import type { Place, WorkList } from './types'
 
 /** Its list is that of the frames; this turns what a step declares into what they draw. */
 export const workList = (list: WorkList, extend?: (page: ListPage, params: Params) => ListPage) =>
@@ -32,21 +31,12 @@ function declare(list: WorkList, params: Params): ListPage {
   }
 }
 
-/** What a step has noted on an order shows only while the company has the step. */
-const settings: { [part in CardPart]?: keyof SystemSet } = {
-  test: 'ServiceEnableTest',
-  offer: 'ServiceEnableOffer',
-  quality: 'ServiceEnableQuality',
-}
-
 function cardOf({ kind, card = [] }: WorkList, order: Rec, c: Ctx): Card {
-  const has = (part: CardPart) =>
-    card.includes(part) && !(part === 'price' && c.noMoney) && (!settings[part] || !!EnableSet(settings[part]))
   const badge = { t: order.CurStatusName, badge: kind.tone(order.CurStatus) }
   return {
     lines: [
       [orderTitle(kind, order), card.includes('status') ? badge : kind.flags(order)],
-      ...kind.card(order, c, has),
+      ...kind.card(order, c, part => card.includes(part) && !(part === 'price' && c.noMoney)),
     ],
   }
 }
