@@ -1,0 +1,12 @@
+import type { InputLayout } from '@/common/types'
+import { fieldsOf } from '@/components/form'
+
+/** These have places of their own, or are shown nowhere. */
+const own = [
+  ...['TroubleReasonName', 'ServiceProgressName', 'TroubleReasonAttachments', 'TakeSteps'],
+  ...['TakeStepsAttachments', 'FinishTime', 'Remark'],
+]
+
+/** What the company has added to its dispatch sheets. */
+export const sheetFields = (layout: InputLayout | undefined, without: string[] = []) =>
+  fieldsOf(layout?.UpperList).filter(({ FieldName }) => ![...own, ...without].includes(FieldName))
