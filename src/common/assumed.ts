@@ -12,12 +12,30 @@ export const assumed = {
   changeGoodsPictures: 'goods/updatepics',
   /** follows "service" or "install": lists what was done with the order BillGid */
   orderLog: 'log',
+  /** follow these too: what was spent on an order, what it was offered for, what its people earn or pay by it */
+  expenses: 'expense',
+  quotations: 'offeritem',
+  commissions: 'deduct',
+  punishments: 'punish',
   /** keeps the tax rates */
   taxRates: 'taxratelist',
   /** ends a project before its time, when it is done, and takes it up again; each with its ids */
   closeProject: 'project/close',
   completeProject: 'project/complete',
   restartProject: 'project/start',
+  /** takes a task on, drops it, ends it; each with its ids. Dispatching also takes ExecutorId */
+  acceptTask: 'task/accept',
+  cancelTask: 'task/cancel',
+  completeTask: 'task/complete',
+  dispatchTask: 'task/dispatch',
+  /** follows "task": lists the tasks of ProjectId as `Id` and `text`, to name one that must be done before */
+  earlierTasks: 'preposelist',
+  /** what a check-in sends: 0 for who comes, 1 for who goes */
+  checkType: 'CheckType',
+  /** settles the exception of a check record; takes ids, CurStatus, IsDoubt and Remark */
+  handleCheck: 'check/handle',
+  /** the query of the attendance: what else its records are told apart by */
+  checkFilters: { isSupplement: 'IsSupplement', isDoubt: 'IsDoubt', shift: 'CheckWorkShiftId' },
   /** gives customers to another salesman; takes ids and SellerId */
   assignCustomer: 'customerlist/distribute',
   /** the query of service contracts: their status as it is shown */

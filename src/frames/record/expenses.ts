@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { sltChargeItem, utcToLocal } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import { decimalFmt, toNumber } from '@/common/utils'
@@ -39,7 +40,7 @@ const remark = formItem('Remark', '备注', 'textarea', { InputTips: '请输入�
 
 /** What was spent on an order or on a trade document, and how much of it has been paid. */
 export const expenses: OwnedRecords = {
-  path: 'expense',
+  path: assumed.expenses,
   name: '费用支出',
   right: 'fyzc',
   rights: { otherpay: rightCodes.otherPay.create, expense: rightCodes.expense.create },

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { formatDate, sltOfferItem, sltStaff, utcToLocal } from '@/common/globals'
 import { decimalFmt, getMemberId, getMemberName } from '@/common/utils'
 import { formItem } from '@/components/form'
@@ -25,7 +26,7 @@ const confirmed = [
 
 /** What was offered to an order's customer, at which price, and whether the customer has agreed. */
 const quotations: OrderPart = {
-  path: 'offeritem',
+  path: assumed.quotations,
   name: '报价明细',
   right: 'bjmx',
   placeholder: '输入报价项目、备注',

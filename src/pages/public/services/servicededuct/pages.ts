@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { formatDate } from '@/common/globals'
 import { formItem } from '@/components/form'
 import { partForm, partList, partView, type OrderPart } from '@/frames/order/parts/page'
@@ -7,7 +8,7 @@ const layout = { UpperList: [staff, role, formItem('Deduct', '提成', 'decimal'
 
 /** What the people of an order earn by it. */
 const commissions: OrderPart = {
-  path: 'deduct',
+  path: assumed.commissions,
   name: '提成明细',
   right: 'tcmx',
   placeholder: '输入姓名、角色、备注',

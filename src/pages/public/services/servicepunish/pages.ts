@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { formatDate, sltDeductReason } from '@/common/globals'
 import { formItem } from '@/components/form'
 import { partForm, partList, partView, type OrderPart } from '@/frames/order/parts/page'
@@ -18,7 +19,7 @@ const layout = {
 
 /** Rewards and penalties of the people of an order. */
 const punishments: OrderPart = {
-  path: 'punish',
+  path: assumed.punishments,
   name: '服务奖惩',
   right: 'fwjc',
   placeholder: '输入姓名、事由、备注',
