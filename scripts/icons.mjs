@@ -155,6 +155,13 @@ anzhuangjiesuan E639 money
 anzhuangshenhe E6C0 shield-check
 anzhuangchaxun E682 file-magnifying-glass
 anzhuanghuifang E63D phone-outgoing
+jiacu E727 text-b
+zuoduiqi E722 text-align-left
+juzhong E71F text-align-center
+zuosuojin E71E text-outdent
+yousuojin E71A text-indent
+riqi1 E725 calendar-plus
+niantie E716 clipboard-text
 `
 
 // One shape under several names.

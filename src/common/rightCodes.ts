@@ -264,6 +264,10 @@ export const rightCodes = {
   productModel: catalogue('jc_cpxh'),
   baseInfo: keeping('jc_sjzd_gl'),
   project: { ...catalogue('oa_xm'), close: 'oa_xm_zz', complete: 'oa_xm_wc', restart: 'oa_xm_cq' },
+  task: { create: 'oa_rw_xj' },
+  projectBom: document('oa_bom'),
+  check: { modify: 'oa_kq_yc' },
+  checkPosition: { ...catalogue('oa_kqdd'), adjust: 'oa_kqdd_jz' },
 
   depotStock: { modify: 'ck_fck_xg' },
   stockOut: { ...document('ck_ck'), create: 'ck_r19', share: 'ck_ck_fx' },
@@ -343,6 +347,10 @@ const kindNames: Record<keyof typeof rightCodes, [area: string, kind: string]> =
   productModel: ['基础资料', '品牌型号'],
   baseInfo: ['基础资料', '数据字典'],
   project: ['办公', '项目'],
+  task: ['办公', '任务'],
+  projectBom: ['办公', '项目Bom单'],
+  check: ['办公', '考勤明细'],
+  checkPosition: ['办公', '考勤地点'],
   depotStock: ['仓库', '分仓库存'],
   stockOut: ['仓库', '出库单'],
   broughtBack: ['仓库', '领退单'],
@@ -382,6 +390,7 @@ const actionNames: Record<string, string> = {
   handle: '处理',
   complete: '完成',
   restart: '重启',
+  adjust: '位置校正',
 }
 
 /** Everything that a role can be given: area, code, what it allows. */

@@ -1,5 +1,6 @@
 import { moveRecord } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import { openPage } from '@/shell'
 import type { Action, ActionHost, Ctx } from './types'
 
 /** Deleting and changing by the rights `del` and `modify`. */
@@ -21,6 +22,15 @@ export const step = (text: string, path: string, moduleName: string, when: Actio
     if (changed) host.modifyCb(JSON.stringify(changed))
   },
 })
+
+/** Opens a page that takes the record a step on; as it is then, it takes the place of this one. */
+export const stepPage =
+  (path: string, cb: string, title: string): Action['run'] =>
+  ({ Gid }, host) =>
+    void openPage(`${path}?cb=${cb}&gid=${Gid}&d=${encodeURIComponent(title)}`, json => {
+      const [changed] = (json && JSON.parse(json).Data) || []
+      if (changed) host.modifyCb(JSON.stringify(changed))
+    })
 
 /** Which of the actions a record offers; `place` is where their buttons stand. */
 export const actionsFor = <R extends Rec>(actions: Action<R>[], record: R, c: Ctx, place: 'row' | 'view') =>

@@ -125,6 +125,8 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   /** what a new record starts with; reads the query in force and the names of the records that it filters by */
   CreateParams?(query: ListQuery, params: Params, names: Readonly<Record<string, string>>): Rec | undefined
   filters?: Filter[]
+  /** the rows that stand for one loaded record; absent: the record itself */
+  rows?(record: R): Rec[]
   card(record: R, c: Ctx): Card
   /** takes taps on the picture; without it they belong to the row */
   tapPicture?(record: R): void

@@ -93,6 +93,7 @@ const pickers: Record<string, PickerCall | ByKind> = {
   ReceiveMemberId: ['sltStaff', '收货人', 'false'],
   ManagerId: ['sltStaff', '项目负责人', 'false'],
   SellerId: ['sltStaff', '业务员', 'false'],
+  ExecutorId: ['sltStaff', '执行人', 'false'],
   StockId: ownDepot,
   StockOutId: leavingDepot,
   StockInId: enteringDepot,
@@ -110,6 +111,7 @@ const pickers: Record<string, PickerCall | ByKind> = {
   WarrantyCorpId: ['sltSupplier', '结算厂商'],
   ProjectId: ['sltProject'],
   ProjectInId: ['sltProject'],
+  PreposeTaskId: (_kind, { ProjectId }) => ['sltPreposeTask', ProjectId],
   GoodsId: ['sltGoods', 'in', 1],
 }
 

@@ -75,6 +75,7 @@ const rules: Rule[] = [
     row: { is: 'pick', by: 'sltTreeClass' },
   },
   { name: 'TaskId', row: { is: 'task' } },
+  { name: 'FatherId', kind: 'task', row: { is: 'task' } },
 
   { name: 'CostMode', row: { ...coded(lists.CostModeList, '先进先出'), lock: 'CostModeNotAllowEdit' } },
   { name: 'Ascription', row: plain(lists.AscriptionList, '采购合同') },

@@ -10,7 +10,7 @@ import type { IdTextItem, LayoutList, Option, Rec } from '@/common/types'
 import { applyDevice, applyPick, isNone, isOrderMachine } from './answers'
 import { fieldsOf, type FormItem } from './layout'
 import { classTreeOf, openPicker, pickerOf } from './pickers'
-import type { ChoiceRow, InputRow } from './rules'
+import { rowOf, type ChoiceRow, type InputRow } from './rules'
 import { typedNumber } from './typing'
 
 export interface FormProps {
@@ -140,8 +140,8 @@ function createForm(props: FormProps, emit: Emit) {
     itemOf('LinkManId')?.picked?.(record, answer)
   }
 
-  function sltTaskCb({ id, text }: IdTextItem) {
-    Object.assign(model.value, { TaskId: id, TaskName: isNone(id) ? '' : text })
+  function sltTaskCb({ InputName, FieldName }: FormItem, { id, text }: IdTextItem) {
+    Object.assign(model.value, { [InputName]: id, [FieldName]: isNone(id) ? '' : text })
   }
 
   function choose(item: FormItem, row: ChoiceRow, choice: Option) {
@@ -162,7 +162,7 @@ function createForm(props: FormProps, emit: Emit) {
   /** The row shows the text under `FieldName`, as a rule the same key. */
   function setDate({ InputName, FieldName }: FormItem, text: string) {
     model.value[InputName] = text
-    if (FieldName) model.value[FieldName] = text
+    model.value[FieldName] = text
   }
 
   function bindTimeChange(item: FormItem, [year, month, day, hour, minute, second]: string[]) {
@@ -178,7 +178,7 @@ function createForm(props: FormProps, emit: Emit) {
 
   function clearVal({ InputName, FieldName }: FormItem) {
     model.value[InputName] = ''
-    if (FieldName) model.value[FieldName] = ''
+    model.value[FieldName] = ''
   }
 
   /** Numbers are text while they are typed. */
@@ -208,9 +208,11 @@ function createForm(props: FormProps, emit: Emit) {
 
   const byCamera = (take: (code: string) => void) => scanBarCode(permissionHelper, take)
 
-  /** Hand-held terminals read codes with a button of their own. */
+  const isTyped = (item?: FormItem) => !!item && rowOf(item, kind()).is === 'input'
+
+  /** Hand-held terminals read codes with a button of their own; what the user may not change stays. */
   useScans(code => {
-    for (const key of ['BarCode', 'ProductSn', 'ProductSn1']) if (itemOf(key)) model.value[key] = code
+    for (const key of ['BarCode', 'ProductSn', 'ProductSn1']) if (isTyped(itemOf(key))) model.value[key] = code
   })
 
   return {

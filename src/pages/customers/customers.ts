@@ -1,8 +1,8 @@
 import { format, utcToLocal } from '@/common/globals'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
+import { stepPage } from '@/frames/actions'
 import type { Action } from '@/frames/types'
-import { stepPage } from './steps'
 
 /** Customers as their files and the list of follow-ups show them. */
 

@@ -1,16 +1,6 @@
 import { confirm, postRequest, showLoading, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Action } from '@/frames/types'
-import { openPage } from '@/shell'
-
-/** Opens a page that takes the record a step on; as it is then, it takes the place of this one. */
-export const stepPage =
-  (path: string, cb: string, title: string): Action['run'] =>
-  ({ Gid }, host) =>
-    void openPage(`${path}?cb=${cb}&gid=${Gid}&d=${encodeURIComponent(title)}`, json => {
-      const [changed] = (json && JSON.parse(json).Data) || []
-      if (changed) host.modifyCb(JSON.stringify(changed))
-    })
 
 /** Asks, and has the back end do what takes the record off this list; its view page closes. */
 export const lastStep =

@@ -1,0 +1,59 @@
+import { rightCodes } from '@/common/rightCodes'
+import { formItem, type FormItem } from '@/components/form'
+import { recordActions } from '@/frames/actions'
+import { listPage, recordForm, recordView } from '@/frames/record'
+import type { RecordKind } from '@/frames/record/types'
+import type { Action } from '@/frames/types'
+import { openPage } from '@/shell'
+
+/** Takes the place where the user stands. */
+const pickPlace: FormItem['pick'] = (event, done) =>
+  void openPage(`/pages/oa/checkposition/location?cb=${event}`, json => {
+    if (!json) return
+    const { Coordinate, Address } = JSON.parse(json)
+    done(JSON.stringify({ Id: Coordinate, Name: Address }))
+  })
+
+const title = formItem('Name', '名称', 'text', { IsMust: true })
+const place = formItem('Coordinate', '位置', 'select', { FieldName: 'Address', IsMust: true, pick: pickPlace })
+
+const correction: Action = {
+  text: '位置校正',
+  glyph: 'dingweidaohang',
+  when: (_, c) => c.R.adjust,
+  run: (position, host) =>
+    void openPage(
+      `/pages/oa/checkposition/adjust?cb=AdjustCb&d=${encodeURIComponent(JSON.stringify(position))}`,
+      host.modifyCb,
+    ),
+}
+const actions = [...recordActions, correction]
+
+const kind: RecordKind = {
+  moduleName: '考勤地点',
+  baseApi: 'checkposition',
+  layout: {
+    UpperList: [title, place, formItem('Range', '签到范围（米）', 'int'), formItem('Remark', '备注', 'textarea')],
+  },
+  rights: rightCodes.checkPosition,
+  actions,
+}
+
+export const index = listPage({
+  moduleName: kind.moduleName,
+  baseApi: kind.baseApi,
+  rights: kind.rights,
+  placeholder: '输入名称查找',
+  searchKey: 'Name',
+  card: ({ Name }) => ({ lines: [[{ t: Name, bold: true }]] }),
+  actions,
+  picker: {},
+})
+export const create = recordForm(kind)
+export const view = recordView(kind)
+export const adjust = recordForm({
+  ...kind,
+  ownTitle: true,
+  layout: { UpperList: [{ ...title, IsReadOnly: true }, place] },
+  rights: { modify: rightCodes.checkPosition.adjust },
+})

@@ -1,0 +1,65 @@
+import { projectName, sltProject } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
+import { openLines, readDocument } from '@/frames/document/cites'
+import { goodsHead, goodsLines, quantity, remark, sumQuantity } from '@/frames/document/goods'
+import { attachments, byBillDates, byOperator, byStatus, operatorAndDate, statusBadge } from '@/frames/document/list'
+import type { Cite, DocumentKind } from '@/frames/document/types'
+import { openPage } from '@/shell'
+
+const name = '项目Bom单'
+
+/** Projects of one sort take much the same goods: another bill's lines can be taken over. */
+const otherBill: Cite = {
+  value: '1',
+  text: name,
+  pick: (event, done) =>
+    void openPage(`/pages/oa/projectbom/select?cb=${event}&t=${encodeURIComponent('选择' + name)}`, done),
+  async read(picked) {
+    const source = await readDocument('projectbom', picked)
+    const target = { TargetType: name, TargetBillId: source?.BillId, TargetEntityType: 'ProjectBomDetail' }
+    // a bill's goods are never used up
+    return (
+      source && {
+        head: {},
+        lines: openLines(
+          source,
+          () => target,
+          () => 0,
+        ),
+      }
+    )
+  },
+}
+
+const goods = goodsLines('stockin', {
+  show: { ShowSn: false },
+  cites: [otherBill],
+  card: (l, on, c) => ({
+    lines: [...goodsHead(l, 'always').slice(0, 2), quantity(l, c), remark(l, on === 'view' ? 'always' : undefined)],
+  }),
+})
+
+export const projectBom: DocumentKind = {
+  code: 'ProjectBom',
+  name,
+  formsOf: 'stockin',
+  noMoney: true,
+  rights: { ...rightCodes.projectBom, attachmentHandle: 'oa_fjgl_xj' },
+  upper: ['ProjectId', 'TaskId'],
+  lines: [{ ...goods, viewerProps: (d, c) => ({ ...goods.viewerProps!(d, c), targetType: 'stockout' }) }],
+  sum: sumQuantity,
+  files: 'EnableStockAtt',
+  list: {
+    requestParams: () => ({ CurStatus: '' }),
+    filters: [byStatus, { key: 'ProjectId', title: projectName, pick: sltProject }, byOperator, byBillDates],
+    card: r => ({
+      lines: [
+        [{ t: r.ProjectName, bold: true }, statusBadge(r)],
+        [r.BillId, `数量：${r.Qty ?? 0}`],
+        [operatorAndDate(r), r.TaskName && `关联任务：${r.TaskName}`],
+        remark(r),
+      ],
+    }),
+    actions: [attachments({ code: 'ProjectBom' })],
+  },
+}

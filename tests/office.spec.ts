@@ -1,0 +1,212 @@
+import { expect, test, type App } from './app'
+
+const oa = 'pages/oa'
+type Place = ReturnType<App['top']>
+const row = (list: Place, text: string) => list.getByRole('article').filter({ hasText: text })
+const answer = (app: App) =>
+  app.page.getByRole('dialog').last().getByRole('button', { name: '确定', exact: true }).click()
+/** Opens the picker behind a field and takes the row with that text. */
+async function choose(app: App, form: Place, label: string, picker: string, text: string) {
+  await form.getByRole('button', { name: label }).click()
+  await row(app.top(picker), text).first().locator('.card-bold').first().click()
+}
+
+/** Where the phone is. */
+const standAt = (app: App, longitude: number, latitude: number) =>
+  app.page.addInitScript(
+    place => {
+      localStorage.setItem('hasRightByLocation', 'true')
+      Object.assign(window, { ombrelayDevice: { onlyWatch: true, place, permissions: { location: 1 } } })
+    },
+    { longitude, latitude },
+  )
+
+test('a task is made within a project, assigned, accepted and done', async ({ app, page }) => {
+  await app.open(`${oa}/task/index`)
+  const list = app.top(`${oa}/task/index`)
+  const form = app.top(`${oa}/task/create`)
+  await list.getByRole('button', { name: '新建任务' }).click()
+  await form.getByLabel('任务名称').fill('敷设冷媒管')
+
+  // other tasks can be named once the project is known
+  await form.getByRole('button', { name: '前置任务' }).click()
+  await expect(page.getByText('请先选择项目！')).toBeVisible()
+  await answer(app)
+  await choose(app, form, '所属项目', `${oa}/project/project`, 'XM001')
+  await choose(app, form, '前置任务', `${oa}/task/preposetask`, '材料进场')
+  await form.getByText('上级任务').click()
+  await page.getByRole('dialog').getByRole('button', { name: '设备安装' }).click()
+  await expect(form.getByRole('button', { name: '前置任务' })).toContainText('材料进场')
+  await form.getByRole('button', { name: '保存' }).click()
+
+  const mine = row(list, '敷设冷媒管')
+  await mine.getByRole('button', { name: '分派' }).click()
+  await choose(app, app.top(`${oa}/task/assign`), '执行人', 'pages/basics/staff/staff', '周敏')
+  await app.top(`${oa}/task/assign`).getByRole('button', { name: '确定' }).click()
+  await expect(mine).toContainText('周敏')
+  await mine.getByRole('button', { name: '接受' }).click()
+  await answer(app)
+  await expect(mine).toContainText('状态：进行中')
+
+  await mine.locator('.card-bold').click()
+  const view = app.top(`${oa}/task/view`)
+  await expect(view).toContainText('设备安装')
+  await view.getByRole('button', { name: '完成' }).click()
+  await answer(app)
+  await expect(view).toContainText('状态：已完成')
+  await page.goBack()
+  await expect(mine).toContainText('状态：已完成')
+  await expect(mine.getByRole('button', { name: '取消' })).toHaveCount(0)
+})
+
+test('tasks are gathered in a cart with their amounts', async ({ app }) => {
+  await app.open(`${oa}/task/index?cb=x&m=true`)
+  const list = app.top(`${oa}/task/index`)
+  await list.locator('.list-row').first().click()
+  const editor = app.page.getByRole('dialog', { name: '任务' })
+  await editor.getByLabel('金额').fill('120.5')
+  await editor.getByRole('button', { name: '确定' }).click()
+  await expect(list).toContainText('合计：120.5')
+  await expect(list.getByText('空选择')).toHaveCount(0)
+})
+
+test('checking in takes place and picture; checking out is proposed next', async ({ app, page }) => {
+  await standAt(app, 114.3656, 30.528)
+  await app.open(`${oa}/check/location`)
+  const map = app.top(`${oa}/check/location`)
+  const form = app.top(`${oa}/check/create`)
+  await expect(map).toContainText('当前位置：武汉市洪山区珞喻路129号')
+  await map.getByRole('button', { name: '去签到' }).click()
+  await expect(form).toContainText('上班签到')
+
+  const chooser = page.waitForEvent('filechooser')
+  await form.getByRole('button', { name: '拍照' }).click()
+  const agree = page.getByRole('button', { name: '去授权' })
+  await agree.click({ timeout: 2000 }).catch(() => {})
+  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await expect(form.getByRole('img', { name: '签到照片' })).toBeVisible()
+  await form.getByRole('button', { name: '签到', exact: true }).click()
+  // map and form are both done with
+  await expect(map).toHaveCount(0)
+  const [sent] = await app.sent('check/create')
+  expect(sent!.params).toMatchObject({
+    CheckType: '0',
+    Coordinate: '114.3656,30.528',
+    AttachmentIds: [expect.any(Number)],
+  })
+
+  await app.open(`${oa}/check/index`)
+  const list = app.top(`${oa}/check/index`)
+  const mine = row(list, '周敏').first()
+  await expect(mine).not.toContainText('疑')
+  await mine.getByRole('button', { name: '修改' }).click()
+  const settling = app.top(`${oa}/check/modify`)
+  await settling.getByText('考勤结果').click()
+  await page.getByRole('dialog').getByRole('button', { name: '正常' }).click()
+  await settling.getByRole('button', { name: '确定' }).click()
+  await expect(mine).toContainText('正常')
+
+  await list.getByRole('button', { name: '新建签到' }).click()
+  await expect(form).toContainText('下班签退')
+})
+
+test('a phone that cannot tell where it is neither checks in nor settles a position', async ({ app, page }) => {
+  await page.addInitScript(() => {
+    localStorage.setItem('hasRightByLocation', 'true')
+    Object.assign(window, { ombrelayDevice: { place: null, permissions: { location: 1 } } })
+  })
+  for (const [path, go] of [
+    [`${oa}/check/location`, '去签到'],
+    [`${oa}/checkposition/location`, '确定'],
+  ] as const) {
+    await app.open(path)
+    await answer(app)
+    await expect(app.top(path).locator('.place-address')).toHaveText(/^无法获取当前位置/)
+    await expect(app.top(path).getByRole('button', { name: go })).toHaveCount(0)
+    await expect(app.top(path).getByRole('button', { name: '重新定位' })).toBeVisible()
+  }
+})
+
+test('a check-in position is kept with the place where the user stands, and corrected', async ({ app }) => {
+  await standAt(app, 121.4737, 31.2304)
+  await app.open(`${oa}/checkposition/index`)
+  const list = app.top(`${oa}/checkposition/index`)
+  const map = app.top(`${oa}/checkposition/location`)
+  await list.getByRole('button', { name: '新建考勤地点' }).click()
+  const form = app.top(`${oa}/checkposition/create`)
+  await form.getByLabel('名称').fill('上海办事处')
+  await form.getByRole('button', { name: '位置' }).click()
+  await map.getByRole('button', { name: '确定' }).click()
+  await expect(form).toContainText('上海市黄浦区人民大道200号')
+  await form.getByRole('button', { name: '保存' }).click()
+  await expect(row(list, '上海办事处')).toBeVisible()
+
+  await row(list, '公司总部').getByRole('button', { name: '位置校正' }).click()
+  const correction = app.top(`${oa}/checkposition/adjust`)
+  await correction.getByRole('button', { name: '位置' }).click()
+  await map.getByRole('button', { name: '确定' }).click()
+  await correction.getByRole('button', { name: '保存' }).click()
+  await expect
+    .poll(() => app.sent('checkposition/update'))
+    .toMatchObject([{ params: { Name: '公司总部', Coordinate: '121.4737,31.2304' } }])
+})
+
+test('a note keeps its format, and a script in it never runs', async ({ app, page }) => {
+  await app.open()
+  await page.evaluate(async () => {
+    const Content = '<p>记得<b>带梯子</b></p><img src="x" onerror="hit = 1"><script>hit = 1</script>'
+    const headers = { Authorization: 'OAuth ' + localStorage.getItem('token') }
+    await fetch('/api/notepad/create', { method: 'POST', headers, body: JSON.stringify({ Content }) })
+  })
+  await app.open(`${oa}/notepad/index`)
+  const list = app.top(`${oa}/notepad/index`)
+  await row(list, '记得带梯子').locator('.card-bold').click()
+  const view = app.top(`${oa}/notepad/view`)
+  await expect(view.locator('.note-content b')).toHaveText('带梯子')
+
+  await view.getByRole('button', { name: '修改' }).click()
+  const form = app.top(`${oa}/notepad/create`)
+  const text = form.locator('.ql-editor')
+  await expect(text.locator('strong')).toHaveText('带梯子')
+  await text.click()
+  await page.keyboard.press('Control+Home')
+  await form.getByRole('button', { name: '居中' }).click()
+  await expect(form.getByRole('button', { name: '居中' })).toHaveAttribute('aria-pressed', 'true')
+  await page.keyboard.type('明天 上午')
+  await form.getByRole('button', { name: '保存' }).click()
+
+  await expect(view.locator('.note-content p').first()).toHaveText('明天 上午记得带梯子')
+  await expect(view.locator('.note-content p').first()).toHaveCSS('text-align', 'center')
+  expect(await page.evaluate(() => 'hit' in window)).toBe(false)
+})
+
+test('a note that is not saved is not lost by Back', async ({ app, page }) => {
+  await app.open(`${oa}/notepad/create`)
+  const form = app.top(`${oa}/notepad/create`)
+  await form.locator('.ql-editor').fill('半句话')
+  await page.goBack()
+  await expect(page.getByText('记事还没有保存，确定要离开吗？')).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+  await expect(form.locator('.ql-editor')).toHaveText('半句话')
+})
+
+test('a bill of materials takes over the goods of another one and shows no money', async ({ app }) => {
+  await app.open(`${oa}/projectbom/create`)
+  const form = app.top(`${oa}/projectbom/create`)
+  await choose(app, form, '所属项目', `${oa}/project/project`, 'XM002')
+  await form.getByRole('button', { name: '引用单据' }).click()
+  const bill = app.top(`${oa}/projectbom/select`).getByRole('article').first()
+  const number = /BOM\d+/.exec(await bill.innerText())![0]
+  await bill.locator('.list-row').click()
+  await expect(form.locator('.line-row').first()).toContainText(number)
+  await form.getByRole('button', { name: '保存并审核' }).click()
+  await expect(form).toHaveCount(0)
+
+  await app.open(`${oa}/projectbom/index`)
+  await app.top(`${oa}/projectbom/index`).locator('.list-row').first().click()
+  const view = app.top(`${oa}/projectbom/view`)
+  await expect(view).toContainText('已审核')
+  await view.locator('.line-row').first().click()
+  await expect(app.page.getByRole('dialog')).toContainText('数量')
+  for (const shown of [view, app.page.getByRole('dialog')]) await expect(shown).not.toContainText(/单价|金额|¥/)
+})
