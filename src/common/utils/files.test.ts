@@ -59,11 +59,23 @@ test('a pick has ended when all its uploads have, in any order and with any outc
   await vi.waitFor(() => expect(heard).toEqual([3]))
   expect(files).toBeUndefined()
   finish['b.jpg']!(new Error('no network'))
-  finish['a.jpg']!(stored(1))
+  finish['a.jpg']!(Response.json({ IsError: true, Msg: '文件太大' }))
+  await vi.waitFor(() => expect(sent).toHaveLength(4))
+  expect(confirm).toHaveBeenLastCalledWith('上传失败', undefined, undefined, '重新上传')
+  expect(showModal).toHaveBeenCalledWith('文件太大')
+  finish['b.jpg']!(stored(2))
   await run
-  expect(files).toMatchObject([{ Id: 1 }, { Id: 3 }])
+  expect(files).toMatchObject([{ Id: 2 }, { Id: 3 }])
   expect(files).not.toHaveProperty('0.More')
-  expect(showModal).toHaveBeenCalledWith('上传失败')
+})
+
+test('pictures that do not get through can be given up', async () => {
+  vi.mocked(takePictures).mockResolvedValue(pictures.slice(0, 1))
+  vi.mocked(confirm).mockResolvedValueOnce(true).mockResolvedValueOnce(false)
+  const run = chooseImage({ permision: phone() })
+  await vi.waitFor(() => expect(finish['a.jpg']).toBeDefined())
+  finish['a.jpg']!(new Response('', { status: 502 }))
+  expect(await run).toEqual([])
 })
 
 test.each([

@@ -34,35 +34,34 @@ const failed = '上传失败'
 /** Sends one file and shows how it ended; `done` hears a success only. */
 export async function uploadFile(options: UploadOptions, done?: (res: ApiResponse<Attachment[]>) => void) {
   const hide = showLoading('上传中...')
-  const res = await send(options).finally(hide)
+  const res = await send(options)
+    .catch(() => void showModal(failed))
+    .finally(hide)
   if (!res) return
   if (!options.t) showToast('上传成功')
   done?.(res)
 }
 
-/** Resolves nothing after a failure, which has been shown then. */
+/** Resolves nothing when the file was refused, which has been shown then; throws when it did not get through. */
 async function send({ filePath, fileName, targetType, fileParams = {} }: UploadOptions) {
   const { TargetEntityGid, TargetEntityType, AttachTypeId } = fileParams
   // pages that were drawn in a web view name a missing owner in their own way
   const web = topPage()?.entry.web
   const form = new FormData()
-  try {
-    form.append(fileName, await (await fetch(filePath)).blob(), fileName)
-    form.append('chunk', '0')
-    form.append('chunks', '1')
-    form.append('realfilename', fileName)
-    form.append('accesstoken', getToken())
-    form.append('AttachTypeId', String(AttachTypeId ?? (web ? '' : 0)))
-    form.append('TargetEntityGid', TargetEntityGid ?? (web ? '0' : ''))
-    form.append('TargetEntityType', TargetEntityType ?? '')
-    const address = targetType === 'local' ? hostUrl() + 'FileUploader.ashx' : hostFileUrl() + 'FileUploader4zevq.ashx'
-    const answer = await fetch(address, { method: 'POST', body: form, signal: AbortSignal.timeout(timeout) })
-    const res: ApiResponse<Attachment[]> | undefined = answer.status === 200 ? await answer.json() : undefined
-    if (res && !res.IsError && res.Data?.[0]) return res
-    showModal((res?.IsError && res.Msg) || failed)
-  } catch {
-    showModal(failed)
-  }
+  form.append(fileName, await (await fetch(filePath)).blob(), fileName)
+  form.append('chunk', '0')
+  form.append('chunks', '1')
+  form.append('realfilename', fileName)
+  form.append('accesstoken', getToken())
+  form.append('AttachTypeId', String(AttachTypeId ?? (web ? '' : 0)))
+  form.append('TargetEntityGid', TargetEntityGid ?? (web ? '0' : ''))
+  form.append('TargetEntityType', TargetEntityType ?? '')
+  const address = targetType === 'local' ? hostUrl() + 'FileUploader.ashx' : hostFileUrl() + 'FileUploader4zevq.ashx'
+  const answer = await fetch(address, { method: 'POST', body: form, signal: AbortSignal.timeout(timeout) })
+  const res: ApiResponse<Attachment[]> | undefined = answer.status === 200 ? await answer.json() : undefined
+  if (res?.IsError) return void showModal(res.Msg || failed)
+  if (!res?.Data?.[0]) throw new Error(failed)
+  return res
 }
 
 export interface ImageOptions {
@@ -87,19 +86,27 @@ export async function chooseImage(options: ImageOptions, onFile?: (file: Attachm
   const pictures = await pick(options, permision)
   if (!pictures.length) return []
   options.startCb?.()
-  const hide = showLoading('上传中...')
-  const stored = await Promise.all(
-    pictures.map(async ({ path, name }) => {
-      const res = await send({ filePath: path, fileName: name, targetType, fileParams })
-      URL.revokeObjectURL(path)
-      const file = res && asAttachment(res.Data[0]!)
-      if (file) onFile?.(file)
-      return file
-    }),
-  ).finally(hide)
-  const files = stored.filter(file => !!file)
-  if (files.length === pictures.length) showToast('上传成功')
-  return files
+
+  const stored = new Map<Picture, Attachment>()
+  async function upload(picture: Picture) {
+    const res = await send({ filePath: picture.path, fileName: picture.name, targetType, fileParams })
+    if (!res) return
+    const file = asAttachment(res.Data[0]!)
+    stored.set(picture, file)
+    onFile?.(file)
+  }
+  let open = pictures
+  while (open.length) {
+    const hide = showLoading('上传中...')
+    const ends = await Promise.allSettled(open.map(upload)).finally(hide)
+    open = open.filter((_, index) => ends[index]!.status === 'rejected')
+    // a picture just taken exists nowhere else: it can be sent again
+    if (open.length && !(await confirm(failed, undefined, undefined, '重新上传'))) break
+  }
+
+  for (const { path } of pictures) URL.revokeObjectURL(path)
+  if (stored.size === pictures.length) showToast('上传成功')
+  return pictures.flatMap(picture => stored.get(picture) ?? [])
 }
 
 const asAttachment = ({ Id, FileName, DownloadUrl, Extension, FileSize, AttachTypeId }: Attachment): Attachment => ({
