@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { createApp, nextTick, reactive, ref, type App } from 'vue'
+import { createApp, h, nextTick, reactive, ref, type App } from 'vue'
 import { sltServiceItemClass } from '@/common/globals'
 import type { Rec } from '@/common/types'
 import { store } from '@/platform/store'
@@ -208,12 +208,36 @@ test('a required warranty period is filled in by its number; the unit that shows
 const phone = () =>
   (window as unknown as { ombrelayDevice: Record<'scan' | 'read', (code: string) => void> }).ombrelayDevice
 
-test('a hardware scan fills the codes that the form shows, as long as it lives', () => {
-  const { Model } = mount([formItem('BarCode', '条形码')], { BarCode: '', ProductSn1: '' })
+test('a hardware scan fills the codes that can be typed into the form, as long as it lives', () => {
+  const locked = formItem('ProductSn', '序列号', 'text', { ExtraFlag: 1 })
+  const { Model } = mount([formItem('BarCode', '条形码'), locked], { BarCode: '', ProductSn: 'S1', ProductSn1: '' })
   phone().scan('690')
   app!.unmount()
   phone().scan('691')
-  expect(Model).toEqual({ BarCode: '690', ProductSn1: '' })
+  expect(Model).toEqual({ BarCode: '690', ProductSn: 'S1', ProductSn1: '' })
+})
+
+test('a layout that comes late, or grows, is drawn whole', async () => {
+  const fields = (count: number) => Array.from({ length: count }, (_, i) => formItem('F' + i, '第' + i))
+  const layouts = ref<FormItem[]>([])
+  app = createApp(() => h(TabForm, { layouts: layouts.value, Model: {} }))
+  const root = document.body.appendChild(document.createElement('div'))
+  app.mount(root)
+  for (const count of [16, 40]) {
+    await settled()
+    layouts.value = fields(count)
+    await vi.waitUntil(() => root.querySelectorAll('.form-row').length === count, 10_000)
+  }
+})
+
+test('the tasks offered are those of the project', async () => {
+  answers['task/tree'] = [{ id: 7, text: '布线' }]
+  const { Model, row } = mount([formItem('TaskId', '任务', 'select')], { ProjectId: 6 })
+  row('任务').click()
+  await vi.waitUntil(() => document.querySelector('.tree'), 10_000)
+  expect(asked).toEqual(['task/tree?ProjectId=6'])
+  ;[...document.querySelectorAll<HTMLElement>('.tree-node')].at(-1)!.click()
+  expect(Model).toMatchObject({ TaskId: 7, TaskName: '布线' })
 })
 
 test('a serial number read by camera brings the device, and its owner where there is none', async () => {

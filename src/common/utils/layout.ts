@@ -55,7 +55,7 @@ export async function getL(
 
 /** The items of a list in order; a list inside a list stands for its items. Empty entries stay. */
 export const flatItems = (list?: LayoutList | null): (LayoutItem | null)[] =>
-  ((list ?? []) as unknown[]).flat(Infinity) as (LayoutItem | null)[]
+  (Array.isArray(list) ? (list as unknown[]).flat(Infinity) : []) as (LayoutItem | null)[]
 
 const lists = ['TopList', 'UpperList', 'CenterList', 'BottomList', 'UpperBottomList', 'CenterBottomList'] as const
 
@@ -117,6 +117,6 @@ export function inputVali(item: LayoutItem, model: Rec): boolean {
   const mustPick = picked.includes(item.InputType) || (item.InputType === 'select' && !item.CanInput)
   // a contact may be typed into LinkMan instead
   if (!mustPick && item.InputName === 'LinkManId') return true
-  showModal(`${mustPick ? '请选择' : '请输入'}${item.TitleName}！`)
+  showModal(`${mustPick ? '请选择' : '请输入'}${item.TitleName ?? ''}！`)
   return false
 }

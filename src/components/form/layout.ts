@@ -26,23 +26,23 @@ export interface FormItem extends LayoutItem {
   dial?: true
 }
 
-/**
- * A field of a layout written here: `formItem('CustomerId', '客户', 'select', { IsMust: true })`.
- * A picked record shows the text under its key with "Name" in place of "Id".
- */
+/** A picked record shows the text under its key with "Name" in place of "Id". */
+const shownKey = ({ InputName, InputType }: Pick<LayoutItem, 'InputName' | 'InputType'>) =>
+  InputType === 'select' ? InputName.replace(/Id$/, 'Name') : InputName
+
+/** A field of a layout written here: `formItem('CustomerId', '客户', 'select', { IsMust: true })`. */
 export const formItem = (
   InputName: string,
   TitleName: string,
   InputType: LayoutItem['InputType'] = 'text',
   more: Partial<FormItem> = {},
-): FormItem => {
-  const FieldName = InputType === 'select' ? InputName.replace(/Id$/, 'Name') : InputName
-  return { InputName, FieldName, TitleName, InputType, ...more }
-}
+): FormItem => ({ InputName, FieldName: shownKey({ InputName, InputType }), TitleName, InputType, ...more })
 
 /** The fields of a list in order; entries that name no field are left out. */
 export const fieldsOf = (list: LayoutList | null | undefined): FormItem[] =>
-  Array.isArray(list) ? flatItems(list).filter((item): item is LayoutItem => !!item?.InputName) : []
+  flatItems(list)
+    .filter((item): item is LayoutItem => !!item?.InputName)
+    .map(item => (item.FieldName ? item : { ...item, FieldName: shownKey(item) }))
 
 /** Whether the back end fills the field when the record is saved. */
 export const isAuto = ({ autoBy }: FormItem, record: Rec) => !!autoBy && !!record[autoBy]
