@@ -12,6 +12,9 @@ export interface ShareTarget {
   targetType?: string
 }
 
+/** The access code that a page has switched on stays on for whatever it shares next. */
+export const accessCodes = new WeakMap<object, string>()
+
 /** Opens the share sheet over the current page; lists and view pages need nothing in their templates for it. */
 export async function openShare(target: ShareTarget) {
   const { default: ShareLink } = await import('./ShareLink.vue')
