@@ -49,7 +49,7 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>) {
       if (mine !== query) return
       if (!answer) return void (state.value = 'failed')
 
-      const sent = answer.Collection ?? []
+      const sent = (answer.Collection ?? []).filter(Boolean)
       const fresh = unknownRows(sent, before)
       if (refreshing) rows.value = fresh
       else rows.value.push(...fresh)
