@@ -23,9 +23,9 @@ test('an expense claim over two items is stored with their sum and audited', asy
   const save = form.getByRole('button', { name: '保存', exact: true })
   await form.getByRole('textbox', { name: '报销摘要' }).fill('汉口片区上门两天')
 
-  // the account shows with the first line only: what is missing are the items
+  // fields are asked for before the items are, also those that show with the first item only
   await save.click()
-  await expect(page.getByText('请选择支出项目！')).toBeVisible()
+  await expect(page.getByText('请选择付款账户！')).toBeVisible()
   await confirm(app)
 
   await form.getByRole('button', { name: '点击选择项目' }).click()

@@ -76,6 +76,20 @@ test('a receipt settles two open items with a rounding and a typed amount', asyn
   await expect(linesOf(form)).toHaveCount(0)
 })
 
+test('a counterpart changed while its receipt is still loading takes the lines along', async ({ app }) => {
+  const list = 'pages/financial/receivable/index'
+  await app.open(list)
+  await app.fail('receivable/get', 'delay', { ms: 5000 })
+  await app.top(list).getByRole('button', { name: '修改' }).first().click()
+  const form = app.top('pages/financial/receivable/create')
+  await expect(form.locator('.form-row', { hasText: '付款单位' })).not.toContainText('明德小学')
+  await choose(app, form, '付款单位', counterpart, '明德小学')
+  await expect(form.getByRole('button', { name: '保存', exact: true })).toBeDisabled()
+  await expect(form.getByRole('button', { name: '保存', exact: true })).toBeEnabled({ timeout: 15_000 })
+  await expect(form).toContainText('明德小学')
+  await expect(linesOf(form)).toHaveCount(0)
+})
+
 test('an offset settles the same amount on both sides', async ({ app, page }) => {
   await app.open('pages/financial/hedging/create')
   const form = app.top('pages/financial/hedging/create')

@@ -16,6 +16,10 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     for (const { key } of kind.lines) document[key] = linesOf(document, key)
   }
 
+  /** What the lines belong to, such as a counterpart. */
+  let owners: unknown[] = []
+  const remember = (document: Rec) => void (owners = (kind.follows ?? []).map(({ what }) => what(document)))
+
   const editing = useEditing({
     baseApi: base,
     layout: base,
@@ -24,12 +28,15 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
       beginBill(document, 'yyyy-MM-dd')
       kind.start?.(document, c)
       kind.sum?.(document)
+      remember(document)
     },
-    loaded: keepLines,
+    loaded(document) {
+      keepLines(document)
+      remember(document)
+    },
     lists(layout) {
       const { top, upper, center } = sectionsOf(kind, layout)
-      // nobody can fill in what does not show yet
-      return showsRest.value ? [top, upper, center] : [upper]
+      return [top, upper, center]
     },
     check: document =>
       (kind.lines.every(({ key }) => !document[key].length) && kind.lines[0]?.missing) || kind.check?.(document),
@@ -44,16 +51,19 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
   )
 
   const changed = () => kind.sum?.(document)
-  for (const { what, then } of kind.follows ?? [])
+  // another one may have been chosen while the document was on its way, too
+  kind.follows?.forEach(({ what, then }, at) =>
     watch(
-      () => what(document),
-      () => {
-        if (editing.state.value !== 'ready') return
+      [() => what(document), editing.state],
+      ([owner, state]) => {
+        if (state !== 'ready' || owner === owners[at]) return
+        owners[at] = owner
         then(document)
         changed()
       },
       { flush: 'sync' },
-    )
+    ),
+  )
 
   /** A line joins only lines that were there before the pick. */
   function add(set: LineSet, picked: Rec[] | undefined) {
