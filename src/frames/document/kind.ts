@@ -23,7 +23,10 @@ export interface Sections {
   top: LayoutItem[]
 }
 
-/** The server's upper list in two: what stays above the lines, and the rest below them with the centre list. */
+/**
+ * What stands above the lines, and in two parts below them. A kind that names its upper fields has the rest of the
+ * server's upper list in the middle, the others the server's centre list.
+ */
 export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
   const fields = fieldsOf(layout?.UpperList)
     .filter(field => !isHidden(kind.hidden, field))
@@ -33,7 +36,7 @@ export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
   const isUpper = ({ InputName }: LayoutItem) => !kind.upper || kind.upper.includes(InputName)
   return {
     upper: [...first, ...fields.filter(isUpper)],
-    center: [...fields.filter(item => !isUpper(item)), ...fieldsOf(layout?.CenterList), ...notes],
+    center: [...(kind.upper ? fields.filter(item => !isUpper(item)) : fieldsOf(layout?.CenterList)), ...notes],
     top: [...more, ...fieldsOf(layout?.TopList).filter(item => !isOwn(item))],
   }
 }

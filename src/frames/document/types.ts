@@ -29,7 +29,10 @@ export interface DocumentKind extends Guarded {
   hidden?: Record<string, RightCode>
   /** what is said of single fields beyond the layout, such as a label of their own */
   fields?: Record<string, Partial<FormItem>>
-  /** layout items that stay above the lines; absent: the server's upper list stays whole */
+  /**
+   * layout items that stay above the lines, the rest of the server's upper list taking the place of its centre list;
+   * absent: both lists stay as they are
+   */
   upper?: string[]
   lines: LineSet[]
   /** forms and files below the lines show from the start, not only with the first line */

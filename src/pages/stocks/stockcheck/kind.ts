@@ -63,7 +63,7 @@ export const stockCheck: DocumentKind = {
         goodsCard(l, [
           ...goodsHead(l, 'always'),
           on === 'view' ? difference(l) : quantity(l, c),
-          outgoingBatch(l),
+          l.EnableStockInBatchWithExpired && outgoingBatch(l),
           on === 'view' && remark(l, 'always'),
         ]),
     }),
