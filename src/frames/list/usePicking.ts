@@ -10,7 +10,8 @@ export const emptyChoice = { Id: '', Name: '空选择', IsStopUse: false }
 export function pickingMode({ picker }: ListPage, params: Params): Ctx['picking'] {
   if (!picker || !params.cb) return undefined
   if (picker.mode) return picker.mode(params)
-  return picker.cart && params.m === 'true' ? 'many' : 'one'
+  if (params.m !== 'true') return 'one'
+  return picker.cart && 'many'
 }
 
 /** Chooses one record, or gathers several in a cart, and answers the opener. */
