@@ -1,5 +1,7 @@
+import { amount } from '@/components/line/openItem'
+import { byDepartment, byOperator } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
-import { accountAndOrders, attachmentHandle, byDepartment, byOperator, financeList } from './lists'
+import { accountAndOrders, attachmentHandle, financeList } from './lists'
 
 /** Money paid or received before there is anything to settle. */
 export const advance = (
@@ -15,10 +17,10 @@ export const advance = (
   lines: [],
   files: true,
   list: financeList({
-    filters: [byOperator('经办人'), byDepartment],
+    filters: [byOperator, byDepartment],
     title: r => r.CustomerName,
     about: accountAndOrders,
-    amounts: r => `${label}：${r[key]}`,
+    amounts: r => amount(label, r[key]),
     totals: [[label, key]],
     files: code,
   }),

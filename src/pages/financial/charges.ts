@@ -1,11 +1,13 @@
 import { sumMoney } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
+import { amount } from '@/components/line/openItem'
 import { fillEmpty, linesOf } from '@/frames/document/kind'
+import { byDepartment } from '@/frames/document/list'
 import { lineSheet } from '@/frames/document/lineSheet'
 import type { DocumentKind, LineSet } from '@/frames/document/types'
 import type { Filter } from '@/frames/types'
-import { accountAndOrders, attachmentHandle, byAccount, byDepartment, financeList } from './lists'
+import { accountAndOrders, attachmentHandle, byAccount, financeList } from './lists'
 
 /** Documents that book money on the company's income and expense items. */
 
@@ -61,7 +63,7 @@ export const movedList = (code: string, total: string) =>
     filters: [byAccount('AccountId', '账户', '收款账户'), byDepartment],
     title: r => r.OperationTypeName,
     about: accountAndOrders,
-    amounts: r => `总金额：${r[total]}`,
+    amounts: r => amount('总金额', r[total]),
     totals: [['合计金额', total]],
     files: code,
   })
@@ -72,7 +74,7 @@ export const owedList = (code: string, operator: Filter, label: string) =>
     filters: [operator, byDepartment],
     title: r => r.CustomerName,
     about: r => r.OperationIds,
-    amounts: r => `总金额：${r.Amount}`,
+    amounts: r => amount('总金额', r.Amount),
     totals: [[label, 'Amount']],
     files: code,
   })

@@ -2,7 +2,7 @@ import { sltAccount } from '@/common/globals'
 import { sumMoney } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
-import { attachments, byDepartment, byStaff, byStatus, operatorAndDate, statusBadge } from '@/frames/document/list'
+import { attachments, byBillDates, byStatus, operatorAndDate, statusBadge } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import type { Ctx, Filter } from '@/frames/types'
 
@@ -11,20 +11,12 @@ import type { Ctx, Filter } from '@/frames/types'
 /** the right to keep the files of finance documents */
 export const attachmentHandle = 'cw_fjgl_xj'
 
-export { byDepartment, byStaff as byOperator }
 /** `label` is what the picker calls the accounts. */
 export const byAccount = (key: string, title: string, label = title): Filter => ({
   key,
   title,
   pick: (event, done) => sltAccount(event, done, label),
 })
-const byDates: Filter = {
-  title: '筛选',
-  panel: [
-    { is: 'date', key: 'BillDateStart', label: '业务日期开始' },
-    { is: 'date', key: 'BillDateEnd', label: '业务日期结束' },
-  ],
-}
 
 type Total = [label: string, key: string, of?: (r: Rec) => unknown]
 
@@ -51,7 +43,7 @@ export const financeList = ({ filters, title, about, amounts, totals, files }: F
   barred: 'sj_jz_ckjg',
   placeholder: '输入单号/往来单位/收款账户/备注/项目等',
   requestParams: () => ({ CurStatus: '', BillDateStart: '', BillDateEnd: '' }),
-  filters: [{ ...byStatus, when: c => !c.picking }, ...filters, byDates],
+  filters: [{ ...byStatus, when: c => !c.picking }, ...filters, byBillDates],
   card(r) {
     const made = operatorAndDate(r)
     const sums = amounts(r)

@@ -1,8 +1,10 @@
 import { decimalFmt, settleAs, settlementSums, spreadMoney, toNumber, type Spread } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import { amount } from '@/components/line/openItem'
 import { linesOf } from '@/frames/document/kind'
+import { byDepartment, byStaff } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
-import { accountAndOrders, attachmentHandle, byDepartment, byOperator, financeList } from './lists'
+import { accountAndOrders, attachmentHandle, financeList } from './lists'
 import { clearedByCounterpart, settlementLines, takeSpread, tell } from './settlement'
 
 interface Payment {
@@ -65,10 +67,10 @@ export function payment(
     }),
     check: d => settle(d, settleAs(lines(d), d[real], d.ClearZero)),
     list: financeList({
-      filters: [byOperator('业务员', '申请人'), byDepartment],
+      filters: [byStaff('业务员', '申请人'), byDepartment],
       title: r => r.CustomerName,
       about: accountAndOrders,
-      amounts: r => [`${type}：${r[due]}，抹零：${r.ClearZero}，${paid}：${r[real]}`],
+      amounts: r => [[amount(type, r[due]), amount('抹零', r.ClearZero), amount(paid, r[real])].join('，')],
       totals: [
         [type, due],
         ['抹零', 'ClearZero'],

@@ -4,9 +4,9 @@ import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { amount, itemHead } from '@/components/line/openItem'
 import { fillEmpty, linesOf } from '@/frames/document/kind'
-import { documentForm, documentListPage, documentView } from '@/frames/document/list'
+import { byOperator, documentForm, documentListPage, documentView } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
-import { byOperator, financeList } from '../lists'
+import { financeList } from '../lists'
 import { clearedByCounterpart, settlementLines } from '../settlement'
 
 const isPayable = (d: Rec) => same(d.BadDebtType, 1)
@@ -53,10 +53,10 @@ const badDebt: DocumentKind = {
   // the other side has other counterparts
   follows: [{ what: isPayable, then: clearCounterpart }, clearedByCounterpart('Details')],
   list: financeList({
-    filters: [byOperator('经办人')],
+    filters: [byOperator],
     title: r => r.CustomerName,
     about: r => r.BadDebtTypeName,
-    amounts: r => `注销金额：${r.CancelAmount}`,
+    amounts: r => amount('注销金额', r.CancelAmount),
     totals: [
       ['注销应收', 'CancelAmount', r => same(r.BadDebtType, 0)],
       ['注销应付', 'CancelAmount', isPayable],

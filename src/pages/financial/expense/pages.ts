@@ -2,13 +2,21 @@ import { formatShortDate } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Piece } from '@/components/card'
-import { documentForm, documentListPage, documentView, statusBadge } from '@/frames/document/list'
+import { amount } from '@/components/line/openItem'
+import {
+  byDepartment,
+  byStaff,
+  documentForm,
+  documentListPage,
+  documentView,
+  statusBadge,
+} from '@/frames/document/list'
 import { charged } from '../charges'
-import { byDepartment, byOperator, financeList } from '../lists'
+import { financeList } from '../lists'
 
 /** 7: what it claims has been paid out. */
 const badge = (r: Rec): Piece => (Number(r.CurStatus) === 7 ? { t: r.CurStatusName, badge: 'blue' } : statusBadge(r))
-const amount = (r: Rec) => `报销金额：${r.DueMoney}`
+const claimed = (r: Rec) => amount('报销金额', r.DueMoney)
 
 const expense = charged({
   code: 'Expense',
@@ -21,16 +29,16 @@ const expense = charged({
   fields: { Summary: { TitleName: '报销摘要', InputType: 'textarea', InputTips: '请输入报销摘要...' } },
   list: {
     ...financeList({
-      filters: [byOperator('申请人'), byDepartment],
+      filters: [byStaff('申请人'), byDepartment],
       title: r => r.OperatorName,
-      amounts: amount,
+      amounts: claimed,
       totals: [['报销金额', 'DueMoney']],
       files: 'Expense',
     }),
     card: r => ({
       lines: [
         [{ t: r.OperatorName, bold: true }, badge(r)],
-        [r.BillId, amount(r)],
+        [r.BillId, claimed(r)],
         [r.DepartmentName, formatShortDate(r.BillDate)],
         r.Summary && [`报销摘要：${r.Summary}`],
       ],

@@ -2,10 +2,11 @@ import { rightCodes } from '@/common/rightCodes'
 import { offsetAmount, spreadMoney } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
+import { amount } from '@/components/line/openItem'
 import { linesOf } from '@/frames/document/kind'
-import { documentForm, documentListPage, documentView } from '@/frames/document/list'
+import { byStaff, documentForm, documentListPage, documentView } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
-import { byOperator, financeList } from '../lists'
+import { financeList } from '../lists'
 import { clearedByCounterpart, settlementLines, takeSpread, tell } from '../settlement'
 
 const sides = ['RecDetails', 'DueDetails'] as const
@@ -35,10 +36,10 @@ const hedging: DocumentKind = {
   formEvents: d => ({ autoCalc: () => tell(spread(d)) }),
   check: spread,
   list: financeList({
-    filters: [byOperator('业务员', '申请人')],
+    filters: [byStaff('业务员', '申请人')],
     title: r => r.CustomerName,
     about: r => r.CustomerNo,
-    amounts: r => `核销金额：${r.Amount}`,
+    amounts: r => amount('核销金额', r.Amount),
     totals: [['核销金额', 'Amount']],
   }),
 }

@@ -1,7 +1,6 @@
 import { rightCodes } from '@/common/rightCodes'
-import { documentForm, documentListPage, documentView } from '@/frames/document/list'
+import { byStaff, documentForm, documentListPage, documentView } from '@/frames/document/list'
 import { charged, owedList } from '../charges'
-import { byOperator } from '../lists'
 
 const otherDue = charged({
   code: 'OtherDue',
@@ -10,7 +9,7 @@ const otherDue = charged({
   rights: rightCodes.otherDue,
   side: '支出',
   total: 'Amount',
-  list: owedList('OtherDue', byOperator('业务员', '申请人'), '应付总金额'),
+  list: owedList('OtherDue', byStaff('业务员', '申请人'), '应付总金额'),
 })
 
 export const index = documentListPage(otherDue)

@@ -1,7 +1,6 @@
 import { rightCodes } from '@/common/rightCodes'
-import { documentForm, documentListPage, documentView } from '@/frames/document/list'
+import { byStaff, documentForm, documentListPage, documentView } from '@/frames/document/list'
 import { charged, owedList } from '../charges'
-import { byOperator } from '../lists'
 
 const otherRec = charged({
   code: 'OtherRec',
@@ -10,7 +9,7 @@ const otherRec = charged({
   rights: rightCodes.otherRec,
   side: '收入',
   total: 'Amount',
-  list: owedList('OtherRec', byOperator('业务员', '经办人'), '应收总金额'),
+  list: owedList('OtherRec', byStaff('业务员', '经办人'), '应收总金额'),
 })
 
 export const index = documentListPage(otherRec)

@@ -1,5 +1,6 @@
 import { rightCodes } from '@/common/rightCodes'
 import { same } from '@/common/utils'
+import { amount } from '@/components/line/openItem'
 import { documentForm, documentListPage, documentView } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import { byAccount, financeList } from '../lists'
@@ -15,7 +16,7 @@ const transfer: DocumentKind = {
     filters: [byAccount('PayAccountId', '转出账户'), byAccount('RecAccountId', '转入账户')],
     title: r => `[${r.PayAccountName ?? ''}] 转入 [${r.RecAccountName ?? ''}]`,
     about: r => r.VoucherNo,
-    amounts: r => `金额：${r.Amount}`,
+    amounts: r => amount('金额', r.Amount),
   }),
 }
 
