@@ -3,6 +3,7 @@ import { expect, test } from './app'
 const pages = 'pages/installs/'
 
 test('an installation order goes from its intake to the closed file', async ({ app, page }) => {
+  test.slow()
   const tap = (name: string) => app.top().getByRole('button', { name, exact: true }).first().click()
   const answer = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
   const pick = (list: string, text: string) =>

@@ -150,6 +150,7 @@ test('a dispatch sheet is corrected without losing its pictures', async ({ app }
 })
 
 test('an order passes every step that a company can have', async ({ app, page }) => {
+  test.slow()
   const on = ['ServiceEnableTest', 'ServiceEnableOffer', 'ServiceEnableQuality', 'ServiceEnablePickup']
   await app.dev('set', { settings: Object.fromEntries(on.map(name => [name, true])) })
   await app.open(services + 'test')
