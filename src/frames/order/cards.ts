@@ -2,6 +2,7 @@ import { formatDur, utcToLocal } from '@/common/globals'
 import { EnableSet, isNull, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { telephone, type Line, type Piece, type Tone } from '@/components/card'
+import type { Ctx } from '../types'
 import type { OrderKind } from './types'
 
 type CardOf = OrderKind['card']
@@ -67,10 +68,11 @@ const address = (o: Rec): Line => [labelled('地址：', joined(isSet(o.AreaId) 
 const people = (o: Rec): Line => [labelled('主负责人：', o.Technician), labelled('协作人：', o.Collaborator)]
 
 const red = (label: string, text: unknown): Line => isSet(text) && [{ t: label + oneLine(text), color: 'red' }]
-const progress = (o: Rec): Line[] =>
-  isCancelled(o)
-    ? [red('取消原因：', o.CancelReason)]
-    : [!!o.IsReject && red('驳回原因：', o.RejectReason), [labelled('进度：', o.ServiceProgressName)]]
+const reached = (o: Rec): Line[] => [
+  !!o.IsReject && red('驳回原因：', o.RejectReason),
+  [labelled('进度：', o.ServiceProgressName)],
+]
+const progress = (o: Rec) => (isCancelled(o) ? [red('取消原因：', o.CancelReason)] : reached(o))
 
 /** What a step found is told while the company has that step, and in the step itself. */
 const tells = (step: string, o: Rec, status: number) => EnableSet('ServiceEnable' + step) || is(o, status)
@@ -94,6 +96,13 @@ const asked = (o: Rec): Line =>
     `预收费：${o.PreCharge ?? ''}`,
   ]
 const fees = (...parts: Piece[]): Line => [parts.filter(Boolean).join('，')]
+const paid = (o: Rec) =>
+  fees(
+    labelled('配件费：', o.MaterailFee),
+    labelled('服务费：', o.LaborFee),
+    labelled('附加费：', o.AddFee),
+    labelled('合计：', o.Total),
+  )
 
 export const serviceCard: CardOf = (o, c, has) => [
   ...head(o),
@@ -118,13 +127,31 @@ export const serviceCard: CardOf = (o, c, has) => [
       EnableSet('ServiceEnableOffer') && labelled('报价合计：', o.TotalOffer),
       labelled('预收费：', o.PreCharge),
     ),
-  has('price') &&
-    fees(
-      labelled('配件费：', o.MaterailFee),
-      labelled('服务费：', o.LaborFee),
-      labelled('附加费：', o.AddFee),
-      labelled('合计：', o.Total),
-    ),
+  has('price') && paid(o),
+]
+
+/** A service order among search hits: whoever looks for it sees how every step went, whatever steps there are now. */
+export const serviceFound = (o: Rec, { noTel, noMoney }: Ctx): Line[] => [
+  ...head(o),
+  [[labelled('联系人：', o.LinkMan), !noTel && isSet(o.Tel) && telephone(o.Tel)], labelled('保修：', o.WarrantyName)],
+  address(o),
+  [labelled('厂商单号：', o.SupplierId)],
+  [
+    labelled('机器：', joined(o.ProductBrandName, o.ProductClassName, o.ProductModelName)),
+    labelled('编号：', o.DeviceNo),
+  ],
+  people(o),
+  !!isCancelled(o) && red('取消原因：', o.CancelReason),
+  ...reached(o),
+  longText('故障：', o.Fault),
+  (isSet(o.TestStateName) || isSet(o.TestRemark)) && [
+    ['检测：', { t: o.TestStateName, color: 'blue' }, labelled('，', oneLine(o.TestRemark))],
+  ],
+  [labelled('预报价：', o.SubscribePrice), labelled('报价合计：', o.TotalOffer)],
+  longText('处理：', o.TakeSteps),
+  longText('备注：', o.Remark),
+  !noMoney && fees(labelled('预报价：', o.SubscribePrice), labelled('预收费：', o.PreCharge)),
+  !noMoney && paid(o),
 ]
 
 export const installCard: CardOf = (o, c, has) => [

@@ -27,3 +27,14 @@ test.each([
   const pieces = [(title as unknown[])[1]].flat() as StyledPiece[]
   expect(pieces.map(({ t, badge }) => `${t} ${badge}`)).toEqual(badges)
 })
+
+test('a cancelled service order still tells why it was rejected, how far it came and what the test found', () => {
+  const order = {
+    ...{ CurStatus: 9, IsCancel: true, CancelReason: '客户外出', IsReject: true, RejectReason: '资料不全' },
+    ...{ ServiceProgressName: '待件', TestStateName: '可修', TestRemark: '更换主板', TotalOffer: 300, Total: 80 },
+  }
+  const card = searchKinds.at(-1)!.card(order, { noMoney: true } as Ctx)
+  const said = JSON.stringify(card)
+  for (const text of ['客户外出', '资料不全', '待件', '可修', '更换主板', '报价合计：300']) expect(said).toContain(text)
+  expect(said).not.toContain('合计：80')
+})

@@ -4,9 +4,9 @@ import { showPictures } from '@/components/line/goods'
 import { stockCard } from '@/components/stockCard'
 import { operatorAndDate, statusBadge } from '@/frames/document/list'
 import { movedBadge } from '@/frames/document/trade'
-import { orderTitle, priceBars } from '@/frames/order/cards'
+import { orderTitle, priceBars, serviceFound } from '@/frames/order/cards'
 import { install, service } from '@/frames/order/kinds'
-import type { CardPart, OrderKind } from '@/frames/order/types'
+import type { OrderKind } from '@/frames/order/types'
 import type { Ctx, ListPage } from '@/frames/types'
 
 /** Records that the search looks among; their folder holds the page that a hit opens. */
@@ -39,11 +39,11 @@ const purchase: Bill = {
 const sell: Bill = { counterpart: 'CustomerName', stages: ['未出库', '部分出库'], place: r => r.DepartmentName }
 
 const order =
-  (kind: OrderKind, ...parts: CardPart[]) =>
+  (kind: OrderKind, linesOf: (o: Rec, c: Ctx) => Line[]) =>
   (o: Rec, c: Ctx): Card => ({
     lines: [
       [orderTitle(kind, o), [{ t: o.CurStatusName, badge: kind.tone(o.CurStatus) }, ...kind.flags(o)]],
-      ...kind.card(o, c, part => parts.includes(part) && !(part === 'price' && c.noMoney)),
+      ...linesOf(o, c),
     ],
   })
 
@@ -94,7 +94,7 @@ export const searchKinds: SearchKind[] = [
     module: 'Install',
     baseApi: 'install',
     basePath: install.folder,
-    card: order(install, 'steps'),
+    card: order(install, (o, c) => install.card(o, c, part => part === 'steps')),
   },
   {
     chip: '服务',
@@ -104,6 +104,6 @@ export const searchKinds: SearchKind[] = [
     baseApi: 'service',
     basePath: service.folder,
     barred: priceBars,
-    card: order(service, 'test', 'steps', 'price'),
+    card: order(service, serviceFound),
   },
 ]
