@@ -68,7 +68,7 @@ export const ownedList = <O extends Owner>(of: OwnedRecords<O>, ownerOf: OwnerOf
 export const ownedForm = <O extends Owner>(of: OwnedRecords<O>, ownerOf: OwnerOf<O>) =>
   recordForm(params => {
     const owner = ownerOf(params)
-    return { ...common(of, owner, params), ...of.form(owner), ownTitle: params.d ? undefined : true }
+    return { ...common(of, owner, params), ...of.form(owner), ownTitle: 'new' }
   })
 
 export const ownedView = <O extends Owner>(of: OwnedRecords<O>, ownerOf: OwnerOf<O>) =>

@@ -16,8 +16,8 @@ export interface RecordKind extends Guarded {
   layout: string | InputLayout
   /** what is said of single fields beyond the layout, such as a label of their own */
   fields?: Record<string, Partial<FormItem>>
-  /** the page keeps its own title, whatever is done with the record */
-  ownTitle?: true
+  /** the page keeps its own title, whatever is done with the record; `new`: only its form changes it, for stored ones */
+  ownTitle?: true | 'new'
   /** what the saving button says */
   saveText?: string
   /** the prohibitions that hide fields of a stored record */

@@ -91,10 +91,8 @@ const contractCard = (r: Rec): Card => {
     lines: [
       [{ t: r.CustomerName, bold: true }, status && { t: status.t, badge: status.tone }],
       [r.ContractNo, r.ContractTypeName],
-      [
-        `起始日期：${formatShortDate(r.StartDate, 'yyyy-MM-dd')}`,
-        `终止日期：${formatShortDate(r.EndDate, 'yyyy-MM-dd')}`,
-      ],
+      [`起始日期：${formatShortDate(r.StartDate)}`],
+      [`终止日期：${formatShortDate(r.EndDate)}`],
       [`合同金额：${r.Amount ?? ''}`, `${r.OperatorName ?? ''} ${formatShortDate(r.ContractDate)}`],
     ],
   }

@@ -53,6 +53,8 @@ export const index = listPage(({ d, f }) => {
 
 const kind: RecordKind = {
   ...customerKind('customerlist', customerRights),
+  // all of the server's top fields show here
+  head: undefined,
   blocks: [['TopList'], ['UpperList'], ['BottomList']],
   more: '其他信息',
   actions: [del, modify, distribution('分派')],

@@ -39,7 +39,7 @@ export const index = listPage({
   baseApi: 'devicelist',
   rights,
   placeholder: '输入机器编号、序列号、客户、联系人',
-  requestParams: ({ customerid }) => (customerid ? { CustomerId: customerid } : {}),
+  requestParams: ({ customerid }) => ({ ...(customerid && { CustomerId: customerid }), IsShowStopUse: false }),
   CreateParams: startsFiltered('ProductBrand', 'ProductClass', 'ProductModel'),
   filters: [
     { title: '全部分类', key: 'CustomerClassId', tree: loadCustomerClass },

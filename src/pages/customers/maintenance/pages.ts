@@ -41,7 +41,7 @@ const actions: Action[] = [
   { ...recordActions[0]!, when: (r, c) => c.R.del && same(r.CurStatus, 2) },
   {
     text: '取消',
-    glyph: 'guanbi',
+    glyph: 'xiugai',
     when: (r, c) => c.R.cancel && isOpen(r),
     run: lastStep('maintenanceallot/cancel', '确定要取消该保养派工吗？'),
   },

@@ -8,6 +8,7 @@ import { baseApi, rights } from './tracks'
 
 const kind: RecordKind = {
   moduleName: '跟进记录',
+  ownTitle: 'new',
   baseApi,
   layout: baseApi,
   rights,
