@@ -14,6 +14,8 @@ export function pickingMode({ picker }: ListPage, params: Params): Ctx['picking'
   return picker.cart && 'many'
 }
 
+export type Picking = ReturnType<typeof usePicking>
+
 /** Chooses one record, or gathers several in a cart, and answers the opener. */
 export function usePicking({ picker = {} }: ListPage, c: Ctx, page: PageHandle) {
   const { cart } = picker
@@ -46,6 +48,7 @@ export function usePicking({ picker = {} }: ListPage, c: Ctx, page: PageHandle) 
       else lines.value.splice(index, 1)
     },
     takeOff: (record: Rec) => void lines.value.splice(chosenAt(record), 1),
+    clear: () => void (lines.value = []),
     total: computed(() => cart?.total?.(lines.value, c)),
   }
 }
