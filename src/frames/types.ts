@@ -112,6 +112,8 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   placeholder?: string
   /** false: there is no search bar */
   search?: false
+  /** false: the search text is not scanned */
+  scan?: false
   /** sends the search text under this name instead of `Vague` */
   searchKey?: string
   /** folder of the create and view pages; absent: the list's own */
