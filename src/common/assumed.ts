@@ -19,6 +19,13 @@ export const assumed = {
   punishments: 'punish',
   /** keeps the tax rates */
   taxRates: 'taxratelist',
+  /** the class that another one lies below */
+  classAbove: 'FatherId',
+  /** whether a charge item is income (0) or an expense (1), in its record and in the query */
+  chargeItemSide: 'ItemType',
+  /** the query of a counterpart's open items: "应收" or "应付", and "baddebt" for what can be written off */
+  openItemSide: 'Type',
+  openItemUse: 'AccountType',
   /** ends a project before its time, when it is done, and takes it up again; each with its ids */
   closeProject: 'project/close',
   completeProject: 'project/complete',
@@ -55,6 +62,8 @@ export const assumed = {
   hidesZeroStock: 'HideZeroStock',
   /** follows "broughtback": lists the drawn goods of audited notes that have not come back whole */
   drawnLines: 'drawnlist',
+  /** what a line that brings such goods back cites, as its TargetEntityType */
+  drawnLineType: 'BroughtBackDetail',
   /** a receive note whose goods have come, and a send note whose goods are on their way; each takes ids */
   confirmReceive: 'receive/take',
   confirmSend: 'send/sndconfirm',

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { same } from '@/common/utils/text'
 import type { Option } from '@/common/types'
 import type { FormItem } from './layout'
@@ -94,7 +95,7 @@ const rules: Rule[] = [
   { name: 'BillType', kind: 'serviceprogress', row: coded(lists.ProsessBillTypeList, '维修安装') },
   { name: 'BillType', kind: 'attachtype', row: coded(lists.AttachTypeBillTypeList) },
   { name: 'StockAttr', kind: 'stocklist', row: coded(lists.StockAttrList, '良品仓') },
-  { name: 'ItemType', kind: 'chargeitem', row: coded(lists.ItemTypeList, '收入') },
+  { name: assumed.chargeItemSide, kind: 'chargeitem', row: coded(lists.ItemTypeList, '收入') },
   { name: 'WarrantyPeriodUnitName', kind: 'goods', row: { is: 'warranty' } },
 
   { type: 'datetime', row: { is: 'datetime' } },

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { classRights } from '@/common/rightCodes'
 import { getRequest, same } from '@/common/utils'
 import type { IdTextItem } from '@/common/types'
@@ -31,7 +32,9 @@ export const classKind = ({ api = '', mn = '', tn = '', d }: Params): RecordKind
     tells: ['api', 'mn', 'tn'],
     layout: {
       UpperList: [
-        formItem('FatherId', '上级', 'select', { pick: (_event, done) => void chooseFather(api, ownId, done) }),
+        formItem(assumed.classAbove, '上级', 'select', {
+          pick: (_event, done) => void chooseFather(api, ownId, done),
+        }),
         formItem('Name', tn, 'text', { IsMust: true }),
         formItem('Array', '排序', 'int', { InputTips: '数字小的排在前面' }),
         formItem('IsStopUse', '停用', 'checkbox'),

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { rightCodes } from '@/common/rightCodes'
 import { sumMoney } from '@/common/utils'
 import { ItemTypeList } from '@/components/form/options'
@@ -29,15 +30,17 @@ const cart: Cart = {
   total: lines => `合计：${sumMoney(lines, 'Money')}`,
 }
 
+const side = assumed.chargeItemSide
+
 const kind: RecordKind = {
   moduleName: '费用项目',
   baseApi: 'chargeitem',
   layout: 'chargeitem',
   rights: rightCodes.chargeItem,
-  start: item => fillEmpty(item, { ItemType: ItemTypeList[0]!.value }),
+  start: item => fillEmpty(item, { [side]: ItemTypeList[0]!.value }),
 }
 
-const byType: Filter = { title: '类别', key: 'ItemType', options: [{ value: '', text: '全部' }, ...ItemTypeList] }
+const byType: Filter = { title: '类别', key: side, options: [{ value: '', text: '全部' }, ...ItemTypeList] }
 
 /** Here `t` is the side that an opener asks for: 0 offers income, 1 expenses. */
 const isSided = ({ t }: Params) => t === '0' || t === '1'
@@ -50,8 +53,8 @@ export const chargeitem = listPage(params => ({
   placeholder: '输入名称查找',
   searchKey: 'Name',
   filters: isSided(params) ? undefined : [byType],
-  requestParams: ({ t }) => (isSided(params) ? { ItemType: t } : {}),
-  CreateParams: ({ ItemType }) => (ItemType ? { ItemType } : undefined),
+  requestParams: ({ t }) => (isSided(params) ? { [side]: t } : {}),
+  CreateParams: query => (query[side] ? { [side]: query[side] } : undefined),
   card: r => ({ lines: [[{ t: r.Name, bold: true }, [r.ItemTypeName, stoppedBadge(r)]]] }),
   actions: recordActions,
   picker: { cart },

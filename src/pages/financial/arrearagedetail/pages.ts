@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { sltStaff } from '@/common/globals'
 import { sumMoney } from '@/common/utils'
 import { itemAmounts, itemHead, sideOf } from '@/components/line/openItem'
@@ -11,7 +12,10 @@ export const arrearagedetail = listPage(({ Type }) => {
     title: '应收应付明细',
     baseApi: 'arrearage/detail',
     placeholder: '输入单据编号、类别、备注',
-    requestParams: ({ CustomerId, CusType, AccountType }) => ({ CustomerId, CusType, Type, AccountType }),
+    requestParams: ({ CustomerId, CusType, AccountType }) => ({
+      ...{ CustomerId, CusType },
+      ...{ [assumed.openItemSide]: Type, [assumed.openItemUse]: AccountType },
+    }),
     filters: [
       { key: 'OperatorId', title: '经办人', pick: (event, done) => sltStaff(event, done, '经办人') },
       {

@@ -10,7 +10,7 @@ import { openPage } from '@/shell'
 
 /** Goods that were drawn from a depot and have not come back: what is returned is chosen among them. */
 
-const TargetEntityType = 'BroughtBackDetail'
+const TargetEntityType = assumed.drawnLineType
 export const isDrawn = (line: Rec) => line.TargetEntityType === TargetEntityType
 
 const stillOut = (line: Rec) => qtyFmt(toNumber(line.Qty) - toNumber(line.CiteQty))
