@@ -21,6 +21,21 @@ const standAt = (app: App, longitude: number, latitude: number) =>
     { longitude, latitude },
   )
 
+test('a project is ended, taken up again and has files', async ({ app }) => {
+  await app.open(`${oa}/project/project`)
+  const project = row(app.top(`${oa}/project/project`), 'XM001')
+  const act = (name: string) => project.getByRole('button', { name, exact: true })
+  await act('终止').click()
+  await answer(app)
+  await expect(project).toContainText('已终止')
+  await expect(act('修改')).toHaveCount(0)
+  await act('重启').click()
+  await answer(app)
+  await expect(project).toContainText('进行中')
+  await act('附件').click()
+  await expect(app.top('pages/public/billfaultattach').getByRole('button', { name: '添加图片' })).toBeVisible()
+})
+
 test('a task is made within a project, assigned, accepted and done', async ({ app, page }) => {
   await app.open(`${oa}/task/index`)
   const list = app.top(`${oa}/task/index`)
@@ -40,11 +55,11 @@ test('a task is made within a project, assigned, accepted and done', async ({ ap
   await form.getByRole('button', { name: '保存' }).click()
 
   const mine = row(list, '敷设冷媒管')
-  await mine.getByRole('button', { name: '分派' }).click()
+  await mine.getByRole('button', { name: '分派', exact: true }).click()
   await choose(app, app.top(`${oa}/task/assign`), '执行人', 'pages/basics/staff/staff', '周敏')
   await app.top(`${oa}/task/assign`).getByRole('button', { name: '确定' }).click()
   await expect(mine).toContainText('周敏')
-  await mine.getByRole('button', { name: '接受' }).click()
+  await mine.getByRole('button', { name: '接受', exact: true }).click()
   await answer(app)
   await expect(mine).toContainText('状态：进行中')
 
@@ -56,7 +71,7 @@ test('a task is made within a project, assigned, accepted and done', async ({ ap
   await expect(view).toContainText('状态：已完成')
   await page.goBack()
   await expect(mine).toContainText('状态：已完成')
-  await expect(mine.getByRole('button', { name: '取消' })).toHaveCount(0)
+  await expect(mine.getByRole('button', { name: '取消', exact: true })).toHaveCount(0)
 })
 
 test('tasks are gathered in a cart with their amounts', async ({ app }) => {
@@ -156,7 +171,11 @@ test('a note keeps its format, and a script in it never runs', async ({ app, pag
   await page.evaluate(async () => {
     const Content = '<p>记得<b>带梯子</b></p><img src="x" onerror="hit = 1"><script>hit = 1</script>'
     const headers = { Authorization: 'OAuth ' + localStorage.getItem('token') }
-    await fetch('/api/notepad/create', { method: 'POST', headers, body: JSON.stringify({ Content }) })
+    await fetch('/api/notepad/create', {
+      method: 'POST',
+      headers,
+      body: JSON.stringify({ Content, deviceType: 'Android' }),
+    })
   })
   await app.open(`${oa}/notepad/index`)
   const list = app.top(`${oa}/notepad/index`)
