@@ -1,5 +1,5 @@
 import { h } from 'vue'
-import BottomMenu, { type MenuEntry } from './BottomMenu.vue'
+import BottomMenu, { type MenuEntry } from './menu/BottomMenu.vue'
 import { drawOverPage } from './overPage'
 
 /** Asks which of the operations to run; `chosen` hears nothing when the sheet is closed. */

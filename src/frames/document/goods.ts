@@ -134,14 +134,14 @@ export const goodsLines = (
   })
   return {
     key: 'Details',
-    bar: () => import('@/components/GoodsSelectedBox.vue'),
+    bar: () => import('@/components/line/GoodsSelectedBox.vue'),
     barProps: (d, c) => ({
       ...{ targetType, ShowPrice: !c.noMoney, ShowCite: true, CiteName: citeName },
       ...offered(d),
     }),
-    editor: () => import('@/components/GoodsDetailEdit.vue'),
+    editor: () => import('@/components/line/GoodsDetailEdit.vue'),
     editorProps: (d, c) => ({ ...popupProps(d, c), StockId: d[`${depot ?? 'Stock'}Id`] }),
-    viewer: () => import('@/components/GoodsDetailView.vue'),
+    viewer: () => import('@/components/line/GoodsDetailView.vue'),
     viewerProps: popupProps,
     toLine: goodsLine(targetType),
     join: joinBySetting,

@@ -21,9 +21,9 @@ const chargeLines = (side: Side, total: string): LineSet => {
   return {
     ...lineSheet(title, shownFields),
     key: 'Details',
-    bar: () => import('@/components/ChargeItemSelectedBox.vue'),
+    bar: () => import('@/components/line/ChargeItemSelectedBox.vue'),
     barProps: () => ({ Type: side }),
-    editor: () => import('@/components/ChargeItemDetailEdit.vue'),
+    editor: () => import('@/components/line/ChargeItemDetailEdit.vue'),
     editorProps: () => ({ Type: side }),
     toLine: picked => picked,
     card: l => ({

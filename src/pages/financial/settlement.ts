@@ -27,11 +27,11 @@ export const settlementLines = (
   const popupProps = (document: Rec) => ({ Type: type(document) })
   return {
     key: 'Details',
-    bar: () => import('@/components/ArrearageSelectedBox.vue'),
+    bar: () => import('@/components/line/ArrearageSelectedBox.vue'),
     barProps: d => ({ Type: type(d), TypeName: `应${sideOf(type(d))}`, CusType: d.CusType, CustomerId: d.CustomerId }),
-    editor: () => import('@/components/ArrearageDetailEdit.vue'),
+    editor: () => import('@/components/line/ArrearageDetailEdit.vue'),
     editorProps: popupProps,
-    viewer: () => import('@/components/ArrearageDetailView.vue'),
+    viewer: () => import('@/components/line/ArrearageDetailView.vue'),
     viewerProps: popupProps,
     toLine: settlementLine,
     join: isSameItem,

@@ -57,9 +57,9 @@ export const serviceItems: LineKind = {
     completeAmounts(line, materialAmounts)
   },
 
-  bar: () => import('@/components/ServiceItemSelected.vue'),
+  bar: () => import('@/components/line/ServiceItemSelected.vue'),
   barProps: ({ BillGid }, c) => ({ ServiceId: BillGid, ShowPrice: !c.noMoney, ShowTec: seesCommission() }),
-  editor: () => import('@/components/ServiceItemDetailEdit.vue'),
+  editor: () => import('@/components/line/ServiceItemDetailEdit.vue'),
   editorProps: c => ({ ShowPrice: !c.noMoney, ShowTec: seesCommission() }),
   charge: chargeGatheredItem,
   problem: lineProblem,

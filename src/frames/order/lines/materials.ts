@@ -102,9 +102,9 @@ export const materials: LineKind = {
     completeAmounts(line, materialAmounts)
   },
 
-  bar: () => import('@/components/GoodsSelectedBox.vue'),
+  bar: () => import('@/components/line/GoodsSelectedBox.vue'),
   barProps: ({ StockId, StockName }, c) => ({ targetType: 'selloffer', ShowPrice: !c.noMoney, StockId, StockName }),
-  editor: () => import('@/components/MaterialDetailEdit.vue'),
+  editor: () => import('@/components/line/MaterialDetailEdit.vue'),
   editorProps: c => ({ ShowPrice: !c.noMoney }),
   toLine,
   charge: (line, style) => void chargeMaterial(line, style, line),

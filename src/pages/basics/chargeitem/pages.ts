@@ -24,7 +24,7 @@ const cart: Cart = {
     ],
   }),
   editor: {
-    component: () => import('@/components/ChargeItemDetailEdit.vue'),
+    component: () => import('@/components/line/ChargeItemDetailEdit.vue'),
     props: ({ params }) => ({ Type: params.t === '1' ? '支出' : '收入' }),
   },
   total: lines => `合计：${sumMoney(lines, 'Money')}`,

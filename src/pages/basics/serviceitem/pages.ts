@@ -48,7 +48,7 @@ const cart: Cart = {
   line: itemPick,
   card: l => ({ lines: [[{ t: `${l.ItemNo ?? ''} ${l.Name}`, bold: true }], [`工时：${l.Qty}`, l.ChargeStyle]] }),
   editor: {
-    component: () => import('@/components/ServiceItemDetailEdit.vue'),
+    component: () => import('@/components/line/ServiceItemDetailEdit.vue'),
     props: ({ noMoney, params }) => ({ ShowPrice: showsPrice(noMoney, params), ShowTec: params.showtec !== 'false' }),
   },
   total: (lines, { noMoney, params }) =>
