@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { store } from '@/platform/store'
 import type { Ctx } from '@/frames/types'
 import { actionText, actionsFor } from '@/frames/actions'
-import { statusBadges, works } from './works'
+import { statusBadges, stillWaits, works } from './works'
 
 const c = { R: {} } as Ctx
 const open = { CurStatus: 0, CanModify: true, CanAuditing: true, CanUnAuditing: true }
@@ -32,4 +32,12 @@ test.each([
 ])('buttons for %s', (_, work, permissions, isManager, texts) => {
   signIn(permissions, isManager)
   expect(actionsFor(works.actions!, work, c, 'row').map(action => actionText(action, c, work))).toEqual(texts)
+})
+
+test.each([
+  ['corrected, not yet audited', { CanAuditing: true }, { CanAuditing: true }, true],
+  ['audited', { CanAuditing: true }, { CanAuditing: false }, false],
+  ['sent back to the user, corrected', { CanModify: true }, { CanAuditing: true }, false],
+])('a document that was %s', (_, work, document, waits) => {
+  expect(stillWaits(work, JSON.stringify(document))).toBe(waits)
 })

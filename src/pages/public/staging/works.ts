@@ -45,10 +45,17 @@ const answerTo =
     else if (first || second) host.delData(work.Gid!)
   }
 
+/** The view page also tells of a document that was only corrected there: that one is still to be decided. */
+export const stillWaits = (work: Rec, json?: string | null) =>
+  !!json && !!work.CanAuditing && !!JSON.parse(json)?.CanAuditing
+
 const open = (name: 'view' | 'create') => (work: Rec, host: ActionHost) => {
   const folder = !isNull(work.TargetEntityId) && !same(work.TargetEntityId, 0) && getModulePath(work.TargetEntityType)
-  if (folder)
-    openPage(`${folder}${name}?cb=ModifyCbpending&d=${encodeURIComponent(work.FormContent)}`, answerTo(work, host))
+  if (!folder) return
+  const done = answerTo(work, host)
+  openPage(`${folder}${name}?cb=ModifyCbpending&d=${encodeURIComponent(work.FormContent)}`, (first, second) => {
+    if (name === 'create' || !stillWaits(work, first)) done(first, second)
+  })
 }
 
 const decide = (audit: typeof auditing) => async (work: Rec, host: ActionHost) => {
