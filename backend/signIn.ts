@@ -8,8 +8,8 @@ import { blank, gid, same } from './values'
 
 /** Operations without a session: sign-in, registration, password recovery, the update check. */
 
-export const graphicCode = '5208'
-export const smsCode = '246810'
+const graphicCode = '5208'
+const smsCode = '246810'
 const isDigest = (text: unknown) => /^[0-9a-f]{32}$/.test(String(text))
 
 /** What a successful sign-in answers. */

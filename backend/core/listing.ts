@@ -4,7 +4,7 @@ import { type Context, type Entity, type Rec, paths, refOf, refuse } from './typ
 
 export const truthy = (value: unknown) => value === true || value === 'true' || value === 1 || value === '1'
 
-export interface ListOptions {
+interface ListOptions {
   where?: (record: Rec) => unknown
   show?: (record: Rec) => Rec
 }

@@ -14,7 +14,7 @@ export const goodsClass = classTree('goodsclass', '货品分类', '分类名', [
   '安装材料',
 ])
 
-/** Name, specification, class, unit, attribute, brand, purchase price, issue price, pieces in a box. */
+/** Name, type or size, class, unit, attribute, brand, purchase price, issue price, pieces in a box. */
 const catalogue = `
 黑色硒鼓|YC-2300 适用|耗材|个|耗材|远川|126|198|10
 彩色墨粉盒|BL-C7 四色|耗材|套|耗材|博朗达|380|560|

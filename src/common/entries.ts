@@ -31,7 +31,7 @@ export interface Entry {
   count?: Count
 }
 
-export interface EntryGroup {
+interface EntryGroup {
   name: string
   color: string
   /** what holds for each entry that says nothing else */

@@ -43,7 +43,7 @@ function fromUserAgent(agent: string): DeviceInfo {
 export const installedVersion = async () =>
   isNative() ? (await (await import('@capacitor/app')).App.getInfo()).version : ''
 
-export type NetworkType = 'wifi' | 'cellular' | 'none' | 'unknown'
+type NetworkType = 'wifi' | 'cellular' | 'none' | 'unknown'
 
 export async function networkType(): Promise<NetworkType> {
   if (isNative()) return (await (await import('@capacitor/network')).Network.getStatus()).connectionType

@@ -1,7 +1,7 @@
 import { isNative } from './system'
 import { note, standIn } from './watch'
 
-export type PermissionKind = 'camera' | 'album' | 'record' | 'location' | 'contact'
+type PermissionKind = 'camera' | 'album' | 'record' | 'location' | 'contact'
 
 /** 1 granted; 2 the system's microphone is off; -1 refused, nothing may start; 0 refused, yet it may work. */
 export type PermissionResult = number | undefined

@@ -21,7 +21,7 @@ export async function recognizeSpeech(signal: AbortSignal): Promise<string | und
   return takeHeld('say') ?? openOverlay(SpeechListener, signal)
 }
 
-export interface Recognition {
+interface Recognition {
   /** all that was understood, as soon as the speaker falls silent or `stop` is called */
   text: Promise<string>
   stop(): void

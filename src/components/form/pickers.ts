@@ -4,7 +4,7 @@ import type { Rec } from '@/common/types'
 
 type PickerName = keyof typeof globals
 /** A picker function by name, with what it takes after event and callback. */
-export type PickerCall = {
+type PickerCall = {
   [P in PickerName]: Parameters<(typeof globals)[P]> extends [any, any, ...infer More] ? [P, ...More] : never
 }[PickerName]
 type ByKind = (kind: string, record: Rec) => PickerCall | undefined

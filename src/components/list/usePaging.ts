@@ -5,7 +5,7 @@ import type { PagedResult, Rec } from '@/common/types'
 export type PagingState = 'loading' | 'waiting' | 'end' | 'failed'
 
 /** One page of the list, from 1 on; nothing when there was no good answer. */
-export type AskPage<R extends Rec> = (pageIndex: number) => Promise<PagedResult<R> | undefined>
+type AskPage<R extends Rec> = (pageIndex: number) => Promise<PagedResult<R> | undefined>
 
 const keyOf = (row: Rec) => row.Gid || row.Id
 const keysOf = (rows: Rec[]) => new Set(rows.map(keyOf).filter(Boolean))

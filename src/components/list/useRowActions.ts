@@ -9,7 +9,7 @@ import {
 import type { Answer, Rec } from '@/common/types'
 import { openPage, prefetchPage, usePage } from '@/shell'
 
-export interface Listed {
+interface Listed {
   moduleName?: string
   baseApi?: string
   apiList?: { auditing?: string; unauditing?: string }

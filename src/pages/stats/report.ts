@@ -34,7 +34,7 @@ interface Report extends Omit<ListPage, 'baseApi' | 'apiList' | 'filters' | 'req
 const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
 
 /** The first of this month, and today. */
-export function currentMonth(today = new Date()) {
+function currentMonth(today = new Date()) {
   return [day(new Date(today.getFullYear(), today.getMonth(), 1)), day(today)] as const
 }
 

@@ -20,7 +20,7 @@ export const withZero: Filter = {
 }
 export const hidesZero = () => ({ [assumed.hidesZeroStock]: !!EnableSet('HideZeroStock') })
 
-export const quantityOf = (r: Rec): Piece => ({ t: `库存：${r.StockQty ?? 0} ${r.UnitName ?? ''}`, color: 'blue' })
+const quantityOf = (r: Rec): Piece => ({ t: `库存：${r.StockQty ?? 0} ${r.UnitName ?? ''}`, color: 'blue' })
 
 /** Whether there is less or more of it than there should be. */
 export function warning({ StockQty, DownWarning, UpWarning }: Rec): Piece {

@@ -20,14 +20,14 @@ import type { DocumentKind } from '@/frames/document/types'
 import { attachmentHandle, byDepot, stockList, stockRow } from '../lists'
 
 /** As it was counted: having found nothing is a result, too. */
-export function countedLine(picked: Rec): Rec {
+function countedLine(picked: Rec): Rec {
   const line = { ...goodsLine('stockcheck')(picked), Price: picked.Price, StockInBatchExpiredBillId: '' }
   qtyCalculation(line, goodsAmounts, picked.Qty ?? 1)
   return line
 }
 
 /** Goods that lie in two places are counted twice and added up. */
-export function joinCount(line: Rec, added: Rec) {
+function joinCount(line: Rec, added: Rec) {
   if (!isSameGoods(line, added)) return false
   addToLine(line, added)
   return true
