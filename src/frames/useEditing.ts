@@ -46,6 +46,7 @@ export function useEditing(edited: Edited) {
   const state = ref<'loading' | 'failed' | 'ready'>('loading')
   const saving = ref(false)
   const files = useAttachments(record)
+  const givenFiles: Rec[] = given?.Attachments ?? []
   const busy = computed(() => saving.value || state.value !== 'ready' || files.busy.value)
 
   /** the record as the opener gave it, shown until the whole one has come */
@@ -74,10 +75,10 @@ export function useEditing(edited: Edited) {
   function take(stored: Rec) {
     fmtData(layout.value!, stored)
     edited.loaded?.(stored)
-    const chosen = files.list.value
+    const added = files.list.value.filter(({ Id }) => !givenFiles.some(file => same(file.Id, Id)))
     // what the user has changed meanwhile stays
     for (const key in stored) if (record[key] === handedOver[key]) record[key] = stored[key]
-    if (Array.isArray(stored.Attachments)) files.list.value = joined(stored.Attachments, chosen)
+    if (Array.isArray(stored.Attachments)) files.list.value = joined(stored.Attachments, added)
   }
   load()
 
