@@ -1,4 +1,5 @@
 import { nextTick, readonly, ref, toRaw, watch, type Ref } from 'vue'
+import type { Rec } from '@/common/types'
 
 interface Ends<Line> {
   saved?(line: Line, index?: number): void
@@ -6,6 +7,13 @@ interface Ends<Line> {
   /** after each way of closing, also after the two above */
   closed?(): void
 }
+
+/** All ends as one event: the saved line, null for a removed one, nothing at all when the sheet has closed. */
+export const lineEnds = (tell: (line?: Rec | null, index?: number) => void): Ends<Rec> => ({
+  saved: tell,
+  removed: index => tell(null, index),
+  closed: () => tell(),
+})
 
 /**
  * What a pop-up editor knows: a copy of the line that it was opened for, and how it ends.

@@ -15,7 +15,7 @@ import { isAsking } from '@/common/utils/feedback'
 import type { Rec } from '@/common/types'
 import { isNone } from '@/components/form/answers'
 import { commitTyping } from '@/components/form/typing'
-import { useSheet } from '@/components/useSheet'
+import { lineEnds, useSheet } from '@/components/useSheet'
 import { amountProblem } from './amountFields'
 
 /** A service item of the catalogue as a new line: one hour, paid by the customer. */
@@ -52,11 +52,7 @@ type Emit = (event: 'DataReceive', line?: Rec | null, index?: number) => void
 
 /** The pop-up editor of an order's line; the index -1 is for one that is not in the list yet. */
 export function useLineSheet(emit: Emit) {
-  const sheet = useSheet<Rec>({
-    saved: (edited, index) => emit('DataReceive', edited, index),
-    removed: index => emit('DataReceive', null, index),
-    closed: () => emit('DataReceive'),
-  })
+  const sheet = useSheet(lineEnds((...end) => emit('DataReceive', ...end)))
   const { isOpen, line, index, show, close, remove } = sheet
 
   const frame = computed(() =>
