@@ -471,8 +471,6 @@ export const transferAccount = finance(
   }),
 )
 
-// ---------- documents whose lines are income or expense items ----------
-
 type Charge = Pick<Finance, 'code' | 'prefix' | 'rights' | 'required' | 'book'> & {
   side: '收入' | '支出'
   /** the header's amount, the sum of the lines */

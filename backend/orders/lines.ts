@@ -68,8 +68,6 @@ export function checkAmounts(line: Rec) {
   if (!['客付', '厂付', '免费'].includes(line.ChargeStyle)) refuse('请选择结算方式！')
 }
 
-// ---------- samples ----------
-
 const priced = (Price: number, Qty: number, ChargeStyle: string) => {
   const Total = ChargeStyle === '免费' ? 0 : round(Price * Qty)
   const own = { Qty, Price: Total ? Price : 0, Dis: 1, Total, ChargeStyle }

@@ -33,7 +33,7 @@ export interface Guarded {
   tells?: string[]
 }
 
-// ---------- actions: the same objects make the buttons of a list row and the footer of the view page ----------
+/* The same `Action` objects make the buttons of a list row and the footer of the view page. */
 
 /** Where an action runs: a list, or the view page of the one record. */
 export interface ActionHost {
@@ -59,8 +59,6 @@ export interface Action<R extends Rec = Rec> {
   only?: 'view' | 'row'
   run: 'del' | 'modify' | 'goDetail' | 'auditing' | 'unAuditing' | ((record: R, host: ActionHost, c: Ctx) => void)
 }
-
-// ---------- filters ----------
 
 /** Any `slt…` function; one with more arguments is wrapped: `(event, done) => sltStaff(event, done, '业务员')`. */
 export type Picker = (event: string, done: Answer) => void
@@ -97,8 +95,6 @@ export interface Picked {
   id: number | string
   text: string
 }
-
-// ---------- list pages ----------
 
 export interface ListPage<R extends Rec = Rec> extends Guarded {
   /** display name: "确定要删除该…吗？", "新建…" */

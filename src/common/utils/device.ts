@@ -35,8 +35,6 @@ async function firstUse(
   return true
 }
 
-// ---------- speech ----------
-
 export const checkSpeechPermission = (helper: PermissionHelper) =>
   checkPermission(helper, 'record', 'android.permission.RECORD_AUDIO', { title: '', text: '需要麦克风权限' })
 
@@ -47,8 +45,6 @@ export async function startRecognize(helper: PermissionHelper, onText: (text: st
   const text = await underBack(recognizeSpeech)
   if (text) onText(text)
 }
-
-// ---------- codes ----------
 
 export const checkScanPermission = (helper: PermissionHelper) =>
   checkPermission(helper, 'camera', 'android.permission.CAMERA', {
@@ -63,8 +59,6 @@ export async function scanBarCode(helper: PermissionHelper, onCode: (code: strin
   if (code) onCode(code)
 }
 
-// ---------- telephone ----------
-
 const needsPhone = '需要获取您的拨打电话的权限，以便于在工单中拨打客户电话，请开启电话权限'
 
 export const checkCallPhonePermission = (helper: PermissionHelper) =>
@@ -74,8 +68,6 @@ export async function callPhone(number: string) {
   const why = needsPhone + '，或在‘设置-应用-Ombrelay-权限管理’开启电话权限'
   if (await firstUse('hasRightByPhone', permissionHelper, why, checkCallPhonePermission)) outside.dial(number)
 }
-
-// ---------- position ----------
 
 export const checkLocaltionPermission = (helper: PermissionHelper) =>
   checkPermission(helper, 'location', 'android.permission.ACCESS_COARSE_LOCATION', {

@@ -61,8 +61,6 @@ const joinBySetting = (line: Rec, added: Rec) => {
   return true
 }
 
-// ---------- rows of text of a goods line ----------
-
 /** Goods without a picture keep its place: a tap there offers to add one. */
 export const goodsCard = (l: Rec, lines: Line[]): Card => ({ pic: l.DefaultPic ?? '', lines })
 
@@ -108,8 +106,6 @@ export const goodsHeading = (qty: unknown, total: unknown, c: Ctx): Line => [
   { t: '货品', bold: true },
   `合计数量：${qty ?? 0}${c.noMoney ? '' : `，合计金额：¥${decimalFmt(total)}`}`,
 ]
-
-// ---------- the set of lines ----------
 
 interface GoodsLineSet extends Partial<LineSet> {
   show?: { ShowTax?: true; ShowDis?: true; EditPrice?: true; ShowSn?: false }

@@ -40,8 +40,6 @@ export const documentListPage = (kind: DocumentKind) =>
 export const documentForm = (kind: DocumentKind) => page(() => import('./DocumentForm.vue'), { kind })
 export const documentView = (kind: DocumentKind) => page(() => import('./DocumentView.vue'), { kind })
 
-// ---------- filters that most kinds have ----------
-
 export const byStatus: Filter = { key: 'CurStatus', title: '状态', options: billStatus }
 /** `label` is what the picker calls whom it offers. */
 export const byStaff = (title: string, label = title): Filter => ({
@@ -64,8 +62,6 @@ export const byDates: Filter = {
     { is: 'date', key: 'CheckDateEnd', label: '审核日期结束' },
   ],
 }
-
-// ---------- rows ----------
 
 /** The status as a badge; texts of open documents may be long. */
 export const statusBadge = (r: Rec): Piece => {

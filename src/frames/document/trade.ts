@@ -44,8 +44,6 @@ export const tradeDocument = (kind: DocumentKind): DocumentKind => ({
 /** What stands above the lines: these fields, and how to reach the counterpart. */
 export const upper = (...own: string[]) => [...own, 'LinkManId', 'Tel', 'Adr', 'ProjectId', 'TaskId']
 
-// ---------- lines ----------
-
 const makerFields = ['ProductBrandName', 'ProductClassName', 'ProductModelName', 'Attr']
 
 /** A line of goods just picked, with the goods' own discount and tax rate. */
@@ -82,8 +80,6 @@ export const tradeLines = (targetType: string, own: Parameters<typeof goodsLines
     ...own,
     show: { ShowTax: true, ShowDis: true, EditPrice: true, ...own.show },
   })
-
-// ---------- lists ----------
 
 const sides = {
   purchase: { barred: 'sj_jz_ckjg', placeholder: placeholder.p, counterpart: 'SupplierId', of: 'purchases/purchase' },
@@ -156,8 +152,6 @@ export const tradeMenu = (side: keyof typeof sides, about: { code: string; name:
   }
   return more([expenses, attachments(about), sharing(about)])
 }
-
-// ---------- citing ----------
 
 const termFields = ['Price', 'Dis', 'DisAmount', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
 

@@ -38,8 +38,6 @@ const texts = (list: string[]): Option[] => list.map(text => ({ value: text, tex
 export const choiceOf = (name: string, title: string, list: string[]) =>
   formItem(name, title, 'select', { options: texts(list) })
 
-// ---------- lines ----------
-
 const lineFields = [
   formItem('Name', '名称', 'text', { IsMust: true }),
   formItem('Qty', '数量', 'decimal', { IsMust: true }),
@@ -71,8 +69,6 @@ export const noteLines: Omit<LineSet, 'cites'> = {
   totals: (d, _, on) => (on === 'form' ? [[{ t: '合计', bold: true }, `数量：${d.Qty ?? 0}`]] : []),
   missing: '请添加明细！',
 }
-
-// ---------- steps ----------
 
 const tones: Record<string, Tone> = { 0: 'yellow', 1: 'green', 3: 'grey' }
 
@@ -121,8 +117,6 @@ function stepsOf({ code, name, confirm: confirmText, unconfirm: [unconfirmText, 
     },
   ]
 }
-
-// ---------- pages ----------
 
 /** How the goods travel, once they do. */
 const shipment = (r: Rec, c: Ctx) =>

@@ -36,8 +36,6 @@ export const allocatedetail = movement({
   barred: bought,
 })
 
-// ---------- stock checks ----------
-
 const byProject: Filter = { title: projectName, key: 'ProjectId', pick: sltProject }
 const counted = (r: Rec): Line => [
   [`账面数量：${r.Stock ?? 0}`, `实际数量：${r.Qty ?? 0}`],
@@ -79,8 +77,6 @@ export const stockchecksummary = report({
     ],
   ],
 })
-
-// ---------- what lies there ----------
 
 const blue = (t: string) => ({ t, color: 'blue' }) as const
 
