@@ -1,4 +1,3 @@
-import { isBuilt } from '@/shell/stack'
 import { assumed } from './assumed'
 import { rightCodes } from './rightCodes'
 import type { SystemSet } from './systemSet'
@@ -342,12 +341,6 @@ export function mayOpen({ right, module, setting }: Pick<Entry, 'right' | 'modul
   )
 }
 
-const pathOf = (entry: Entry) => entry.page.split('?')[0]!
-export const isReady = (entry: Entry) => isBuilt(pathOf(entry))
-
-/** Pages that are still to come show while the app is being developed, and only then. */
-const shows = (entry: Entry) => (isReady(entry) || import.meta.env.DEV) && mayOpen(entry)
-
 export type ShownEntry = Entry & { color: string }
 export type Figure = Entry & { count: Count }
 
@@ -356,12 +349,12 @@ export const openGroups = (groups = entryGroups) =>
   groups
     .map(({ name, color, right, module, entries }) => ({
       name,
-      entries: entries.map(entry => ({ right, module, color, ...entry })).filter(shows) as ShownEntry[],
+      entries: entries.map(entry => ({ right, module, color, ...entry })).filter(mayOpen),
     }))
     .filter(group => group.entries.length)
 
 /** Everything that the user may have counted on the workbench. */
 export const openFigures = (): Figure[] =>
-  [...morning.filter(shows), ...openGroups().flatMap(group => group.entries)].filter(
+  [...morning.filter(mayOpen), ...openGroups().flatMap(group => group.entries)].filter(
     (entry): entry is Figure => !!entry.count,
   )
