@@ -43,6 +43,12 @@ export class App {
   /** The page in front; with a path, only that page. */
   top = (path?: string): Locator => this.page.locator(`[data-page${path ? `="${path}"` : ''}]:not([inert])`)
 
+  /** The page has drawn what it made of the last answer: only then can a test say that something does not show. */
+  settled = () =>
+    this.page.evaluate(
+      () => new Promise(done => setTimeout(() => requestAnimationFrame(() => requestAnimationFrame(done)))),
+    )
+
   /** What the client has sent, newest last. */
   sent = (path: string): Promise<Recorded[]> => this.dev(`log?path=${path}`)
 

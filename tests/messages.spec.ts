@@ -75,18 +75,22 @@ test('one word finds an order and opens it; the word is offered again', async ({
   expect(saved.map(({ params }) => params.SearchType)).toEqual(['全部', '服务', '服务'])
 })
 
-test('late answers of an earlier search are dropped', async ({ app }) => {
+test('late answers of an earlier search are dropped', async ({ app, page }) => {
   await app.open(staging + 'search')
   const search = app.top(staging + 'search')
   const field = search.getByRole('searchbox')
   await app.fail('purchase/list', 'delay', { ms: 1500 })
+  const late = page.waitForResponse(
+    answer => /purchase\/list/.test(answer.url()) && decodeURI(answer.url()).includes('打印'),
+  )
   await field.fill('打印')
   await field.press('Enter')
   await expect(search.getByRole('heading', { name: '库存信息(Top3)' })).toBeVisible()
   await field.fill('没有这样的货品')
   await field.press('Enter')
   await expect(search.getByText('没有找到搜索的信息！')).toBeVisible()
-  await search.page().waitForTimeout(1800)
+  await (await late).finished()
+  await app.settled()
   await expect(search.getByText('没有找到搜索的信息！')).toBeVisible()
 })
 

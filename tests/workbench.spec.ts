@@ -33,8 +33,10 @@ test('what a user takes off the workbench stays off', async ({ app, page }) => {
 
 test('figures and notices that do not come disturb nobody', async ({ app, page }) => {
   await app.fail('/list', 'drop', { times: 50 })
+  const dropped = page.waitForEvent('requestfailed', request => request.url().includes('/list'))
   await app.open()
-  await page.waitForTimeout(500)
+  await dropped
+  await app.settled()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(app.top(workbench).getByRole('heading', { name: '周敏' })).toBeVisible()
 })
