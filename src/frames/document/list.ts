@@ -34,7 +34,7 @@ export const documentList = (kind: DocumentKind): ListPage => {
   }
 }
 
-/** List, form and view page of a kind: `export const { index, create, view } = documentPages(kind)` does not split. */
+/** List, form and view page of a kind, each an export of its own: pages are found by these names. */
 export const documentListPage = (kind: DocumentKind) =>
   page(() => import('../ListFrame.vue'), { page: documentList(kind) })
 export const documentForm = (kind: DocumentKind) => page(() => import('./DocumentForm.vue'), { kind })
