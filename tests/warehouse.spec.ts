@@ -89,7 +89,7 @@ test('a machine is taken apart into its parts, as many as there are machines', a
   await expect(form).toHaveCount(0)
   const [{ params, refused }] = await app.sent('disassembling/create')
   expect(refused).toBeUndefined()
-  expect(params).toMatchObject({ Qty: 2, TotalQty: 8, Type: '1', DisassemblingGoodsName: '激光打印机' })
+  expect(params).toMatchObject({ Qty: 2, Type: '1', DisassemblingGoodsName: '激光打印机' })
 })
 
 test('a send note takes over an order, and is confirmed with how it travels', async ({ app, page }) => {

@@ -193,7 +193,7 @@ export const disassembling = goodsDocument(
     refs: { Stock: 'stocklist' },
     required: { Type: '类型', GoodsId: '货品', Qty: '数量', StockId: '仓库' },
     rights: rightCodes.disassembling,
-    fields: ['Sn', 'TotalQty', 'TotalAmount', 'GoodsUnitId'],
+    fields: ['Sn', 'GoodsUnitId'],
     check(r, c) {
       r.TypeName = same(r.Type, 1) ? '拆卸' : '组装'
       const main = c.db.get('goods', r.GoodsId)

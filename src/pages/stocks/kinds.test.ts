@@ -17,8 +17,6 @@ const document = {
   Qty: 2,
   Price: 5,
   Total: 10,
-  TotalQty: 2,
-  TotalAmount: 10,
   Details: [line],
 }
 

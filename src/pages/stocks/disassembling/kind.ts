@@ -1,20 +1,14 @@
 import { rightCodes } from '@/common/rightCodes'
-import { decimalFmt, getDefaultStock, same, sumMoney, sumQty, toNumber } from '@/common/utils'
+import { decimalFmt, getDefaultStock, same, toNumber } from '@/common/utils'
 import { isOpen } from '@/frames/document/actions'
-import { goodsHeading, goodsLines } from '@/frames/document/goods'
-import { fillDefault, linesOf } from '@/frames/document/kind'
+import { goodsLines } from '@/frames/document/goods'
+import { fillDefault } from '@/frames/document/kind'
 import { attachments } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import { attachmentHandle, byDepot, stockList, stockRow, sums } from '../lists'
-import { chooseMain, choosePrice, sumParts } from './parts'
+import { chooseMain, choosePrice, partSums } from './parts'
 
-const goods = goodsLines('disassembling', {
-  // the header's quantity is that of the goods taken apart or built
-  heading(d, c) {
-    const parts = linesOf(d, 'Details')
-    return goodsHeading(sumQty(parts, 'Qty'), sumMoney(parts, 'Total'), c)
-  },
-})
+const goods = goodsLines('disassembling')
 
 export const disassembling: DocumentKind = {
   code: 'Disassembling',
@@ -29,7 +23,8 @@ export const disassembling: DocumentKind = {
       ...goods,
       // what machines are taken apart into comes in, what they are built from goes out
       editorProps: (d, c) => ({ ...goods.editorProps!(d, c), InOutType: same(d.Type, 1) ? 'in' : 'out' }),
-      totals: ({ TotalQty: Qty, TotalAmount: Total }, c, on) => goods.totals!({ Qty, Total }, c, on),
+      heading: (d, c) => goods.heading(partSums(d), c),
+      totals: (d, c, on) => goods.totals!(partSums(d), c, on),
     },
   ],
   start(d) {
@@ -37,7 +32,6 @@ export const disassembling: DocumentKind = {
     getDefaultStock(fillDefault(d, 'Stock'))
   },
   formEvents: d => ({ sltDisassemblingGoods: () => chooseMain(d), sltDisassemblingPrice: () => choosePrice(d) }),
-  sum: sumParts,
   check: d => (toNumber(d.Qty) > 0 ? undefined : '数量必须大于0！'),
   list: {
     ...stockList([byDepot()], (r, c) =>

@@ -17,10 +17,9 @@ import { goodsLine } from '@/frames/document/goods'
 import { linesOf } from '@/frames/document/kind'
 
 /** The header's own quantity is that of the main goods. */
-export function sumParts(document: Rec) {
+export function partSums(document: Rec) {
   const parts = linesOf(document, 'Details')
-  document.TotalQty = sumQty(parts, 'Qty')
-  document.TotalAmount = sumMoney(parts, 'Total')
+  return { Qty: sumQty(parts, 'Qty'), Total: sumMoney(parts, 'Total') }
 }
 
 /**
@@ -69,7 +68,6 @@ export const chooseMain = (document: Rec) =>
     if (document.Details.length && !(await confirm(`要把明细换成“${goods.Name}”的零件吗？`))) return
     if (!isStill()) return
     document.Details = parts
-    sumParts(document)
   })
 
 /** One of the prices that the main goods have. */
