@@ -143,7 +143,7 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
 export interface PickerRules<R extends Rec = Rec> {
   /** false: never offers "空选择" */
   emptyChoice?: false
-  /** which mode the parameters ask for; absent: "many" for `m` "true" when there is a cart, else "one" */
+  /** which mode the parameters ask for; absent: "one"; for `m` "true" it is "many", and none without a cart */
   mode?(params: Params): Ctx['picking']
   /** who can be chosen; absent: whoever is not stopped. The others open their view page */
   may?(record: R, c: Ctx): unknown
