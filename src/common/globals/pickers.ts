@@ -1,7 +1,6 @@
 import { openPage } from '@/shell/stack'
 import { assumed } from '../assumed'
 import type { Answer, Rec } from '../types'
-import { showModal } from '../utils/feedback'
 
 /** Opens a page on which one record, or several, are chosen; `callback` hears the answer. */
 export type Picker<More extends unknown[] = any[]> = (event: string, callback: Answer, ...more: More) => void
@@ -162,9 +161,8 @@ export const sltChargeItem = picker('/pages/basics/chargeitem/chargeitem', (kind
 }))
 export const sltShippingStyle = picker('/pages/basics/shippingstyle/index', () => ({ t: '选择货运方式' }))
 export const sltProject = picker('/pages/oa/project/project', () => ({ m: false, t: '选择所属项目' }))
-const earlierTasks = picker('/pages/oa/task/preposetask', (projectid: number | string) => ({ m: false, projectid }))
 /** One of the project's tasks that must be done before another. */
-export function sltPreposeTask(event: string, callback: Answer, projectId?: number | string) {
-  if (projectId) earlierTasks(event, callback, projectId)
-  else showModal('请先选择项目！')
-}
+export const sltPreposeTask = picker('/pages/oa/task/preposetask', (projectid: number | string) => ({
+  m: false,
+  projectid,
+}))

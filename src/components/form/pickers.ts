@@ -1,4 +1,5 @@
 import * as globals from '@/common/globals/pickers'
+import { showModal } from '@/common/utils/feedback'
 import { same } from '@/common/utils/text'
 import type { Rec } from '@/common/types'
 
@@ -111,7 +112,8 @@ const pickers: Record<string, PickerCall | ByKind> = {
   WarrantyCorpId: ['sltSupplier', '结算厂商'],
   ProjectId: ['sltProject'],
   ProjectInId: ['sltProject'],
-  PreposeTaskId: (_kind, { ProjectId }) => ['sltPreposeTask', ProjectId],
+  PreposeTaskId: (_kind, { ProjectId }) =>
+    ProjectId ? ['sltPreposeTask', ProjectId] : void showModal('请先选择项目！'),
   GoodsId: ['sltGoods', 'in', 1],
 }
 
