@@ -39,7 +39,7 @@ export const account = listPage({
 
 function roleOptions() {
   const roles = shallowReactive<Option[]>([])
-  getRequest<PagedResult | null>('role/list', { PageIndex: 1, PageSize: 200 }, ({ Data }) =>
+  getRequest<PagedResult | null>('role/list', { IsShowStopUse: false, PageIndex: 1, PageSize: 200 }, ({ Data }) =>
     roles.push(...(Data?.Collection ?? []).map(({ Id, Name }) => ({ value: Id!, text: Name }))),
   )
   return roles
