@@ -19,6 +19,8 @@ export const assumed = {
   punishments: 'punish',
   /** keeps the tax rates */
   taxRates: 'taxratelist',
+  /** follows a class tree: reads one class by its `id`, since the tree tells no Gid */
+  readClass: 'getbyid',
   /** the class that another one lies below */
   classAbove: 'FatherId',
   /** whether a charge item is income (0) or an expense (1), in its record and in the query */

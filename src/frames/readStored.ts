@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { getRequest } from '@/common/utils'
 import type { Rec } from '@/common/types'
 
@@ -5,4 +6,4 @@ import type { Rec } from '@/common/types'
 export const readStored = (baseApi: string, { Gid, Id }: Rec) =>
   Gid
     ? getRequest<Rec | null>(`${baseApi}/get`, { gid: Gid })
-    : getRequest<Rec | null>(`${baseApi}/getbyid`, { id: Id })
+    : getRequest<Rec | null>(`${baseApi}/${assumed.readClass}`, { id: Id })
