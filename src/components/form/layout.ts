@@ -20,8 +20,6 @@ export interface FormItem extends LayoutItem {
   autoBy?: string
   /** keypad of a text field */
   keys?: 'tel' | 'email' | 'url' | 'numeric'
-  /** most letters that can be typed */
-  max?: number
   /** a telephone number, dialled by a tap where the record is shown */
   dial?: true
 }
