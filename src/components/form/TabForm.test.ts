@@ -93,8 +93,14 @@ test('a picked customer brings its contact; the empty choice takes it away again
   expect(opened[0]!.target).toContain('/pages/basics/customer/customer?cb=TabFormSltData')
   pick({ Id: 8, Gid: 'g8', Name: '宏远', LinkMan: '李', Tel: '139', Adr: '沪', LinkManId: 4, SellerId: 0 })
   expect(Model).toEqual({
-    ...{ CustomerId: 8, CustomerName: '宏远', CustomerGid: 'g8', CusType: 1 },
-    ...{ LinkMan: '李', Tel: '139', Adr: '沪', LinkManId: 4 },
+    CustomerId: 8,
+    CustomerName: '宏远',
+    CustomerGid: 'g8',
+    CusType: 1,
+    LinkMan: '李',
+    Tel: '139',
+    Adr: '沪',
+    LinkManId: 4,
   })
   pick({ Id: '', Name: '空选择' })
   expect(Model).toMatchObject({
@@ -187,7 +193,11 @@ test('whatever a record or a layout holds is shown as text', async () => {
     formItem('C', '丙', 'never'),
   ]
   const { input, root, row } = mount([...broken, [formItem('D', '丁', 'textarea') as FormItem]], {
-    ...{ A: '<img src=x> 100% "😀"', BName: [undefined, '一'], BId: null, C: {}, D: undefined },
+    A: '<img src=x> 100% "😀"',
+    BName: [undefined, '一'],
+    BId: null,
+    C: {},
+    D: undefined,
   })
   expect(input('甲').value).toBe('<img src=x> 100% "😀"')
   expect(row('乙').textContent).toContain('一')

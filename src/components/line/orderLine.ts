@@ -21,11 +21,22 @@ import { amountProblem } from './amountFields'
 /** A service item of the catalogue as a new line: one hour, paid by the customer. */
 export function itemPick(item: Rec): Rec {
   const line: Rec = {
-    ...{ Id: 0, ItemId: item.Id, ItemNo: item.ItemNo, Name: item.Name },
-    ...{ ItemPrice: item.Price, ItemWarrantyPrice: item.WarrantyPrice, ItemBranchChargePrice: item.BranchChargePrice },
-    ...{ ItemRoyaltyType: item.RoyaltyType, ItemTecDeduct: item.TecDeduct },
-    ...{ ChargeStyle: '客付', Qty: 1, Price: toNumber(item.Price), Dis: 1, TaxRate: toNumber(getSystemSet().TaxRate) },
-    ...{ IsComplete: false, Remark: '' },
+    Id: 0,
+    ItemId: item.Id,
+    ItemNo: item.ItemNo,
+    Name: item.Name,
+    ItemPrice: item.Price,
+    ItemWarrantyPrice: item.WarrantyPrice,
+    ItemBranchChargePrice: item.BranchChargePrice,
+    ItemRoyaltyType: item.RoyaltyType,
+    ItemTecDeduct: item.TecDeduct,
+    ChargeStyle: '客付',
+    Qty: 1,
+    Price: toNumber(item.Price),
+    Dis: 1,
+    TaxRate: toNumber(getSystemSet().TaxRate),
+    IsComplete: false,
+    Remark: '',
   }
   priceCalculation(line, gatheredItemAmounts)
   readAmounts(line)

@@ -57,8 +57,13 @@ interface ItemChoice {
 }
 const serviceItems = '/pages/basics/serviceitem/index'
 const itemParams = ({ ServiceId, ShowPrice, ShowTec }: ItemChoice) => ({
-  ...{ m: true, serviceid: ServiceId, showprice: ShowPrice, showtec: ShowTec, sp: '{}' },
-  ...{ cb: 'SltItemCb', t: '选择服务项目' },
+  m: true,
+  serviceid: ServiceId,
+  showprice: ShowPrice,
+  showtec: ShowTec,
+  sp: '{}',
+  cb: 'SltItemCb',
+  t: '选择服务项目',
 })
 /** Gathers service items for an order; each comes as a line. */
 export const sltServiceItems = (of: ItemChoice, chosen: (lines: Rec[]) => void) =>

@@ -132,7 +132,10 @@ export const goodsLines = (
     key: 'Details',
     bar: () => import('@/components/line/GoodsSelectedBox.vue'),
     barProps: (d, c) => ({
-      ...{ targetType, ShowPrice: !c.noMoney, ShowCite: true, CiteName: citeName },
+      targetType,
+      ShowPrice: !c.noMoney,
+      ShowCite: true,
+      CiteName: citeName,
       ...offered(d),
     }),
     editor: () => import('@/components/line/GoodsDetailEdit.vue'),

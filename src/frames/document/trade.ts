@@ -101,11 +101,15 @@ export const tradeList = (
 ): DocumentKind['list'] => {
   const { counterpart, barred, placeholder } = sides[side]
   return {
-    ...{ barred, placeholder },
+    barred,
+    placeholder,
     requestParams: params => ({
       CurStatus: params.CurStatus ?? '',
       [counterpart]: params[counterpart.toLowerCase()] ?? '',
-      ...{ BillDateStart: '', BillDateEnd: '', CheckDateStart: '', CheckDateEnd: '' },
+      BillDateStart: '',
+      BillDateEnd: '',
+      CheckDateStart: '',
+      CheckDateEnd: '',
     }),
     filters: [
       { ...byStatus, options: [...billStatus, ...states], when: c => !c.picking },

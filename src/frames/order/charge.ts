@@ -25,8 +25,15 @@ export function newCharge({ Gid }: Rec): Rec {
   const days = isNull(set.RepairWarrantyDay) ? -1 : toNumber(set.RepairWarrantyDay)
   return {
     ...Object.fromEntries(empty.map(key => [key, ''])),
-    ...{ Id: 0, Gid, PreMoney: 0, ChargeTime: today(), ConnectDate: today() },
-    ...{ OperatorId: me.id, OperatorName: me.name, ChargeOperatorId: payee.id, ChargeOperatorName: payee.name },
+    Id: 0,
+    Gid,
+    PreMoney: 0,
+    ChargeTime: today(),
+    ConnectDate: today(),
+    OperatorId: me.id,
+    OperatorName: me.name,
+    ChargeOperatorId: payee.id,
+    ChargeOperatorName: payee.name,
     ...(!isNull(set.ServiceChargeStyleId) && {
       ChargeModeId: set.ServiceChargeStyleId,
       ChargeModeName: set.ServiceChargeStyle,

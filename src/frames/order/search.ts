@@ -43,7 +43,11 @@ const rows: (PanelRow & { part?: SearchPart })[] = [
   { label: '品牌', key: 'ProductBrandId', is: 'pick', pick: sltProductBrand },
   { label: '品牌类别', key: 'ProductClassId', is: 'pick', pick: sltProductClass },
   {
-    ...{ label: '品牌型号', key: 'ProductModelId', is: 'pick', pick: sltProductModel, brings: brandOf },
+    label: '品牌型号',
+    key: 'ProductModelId',
+    is: 'pick',
+    pick: sltProductModel,
+    brings: brandOf,
     sends: ['ProductBrandId', 'ProductClassId'],
   },
   ...([

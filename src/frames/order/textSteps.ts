@@ -81,8 +81,12 @@ export const qualityDecision = (f: string): TextStep => {
     must: passes ? undefined : '质检意见不能为空！',
     path: passes ? 'quality' : 'qualityreject',
     body: (QualityOpinion, { Gid }) => ({
-      ...{ Gid, Gids: [Gid], QualityOpinion: QualityOpinion || undefined, QualityTime: formatDate(new Date()) },
-      ...{ QualityOperatorId: getMemberId(), QualityOperatorName: getMemberName() },
+      Gid,
+      Gids: [Gid],
+      QualityOpinion: QualityOpinion || undefined,
+      QualityTime: formatDate(new Date()),
+      QualityOperatorId: getMemberId(),
+      QualityOperatorName: getMemberName(),
     }),
     result: (_, { Gid }) => ({
       answer: { gone: Gid },

@@ -178,7 +178,12 @@ export function noteKind(note: Note): DocumentKind {
     list: {
       placeholder: '输入单号/客户/明细/备注等',
       requestParams: ({ d }) => ({
-        ...{ CurStatus: '', ProjectId: '', IsOperation: '', DTargetEntityId: 0, OperationType: '', OperatorId: '' },
+        CurStatus: '',
+        ProjectId: '',
+        IsOperation: '',
+        DTargetEntityId: 0,
+        OperationType: '',
+        OperatorId: '',
         ...(d && { DTargetEntityGid: JSON.parse(d).Gid }),
       }),
       CreateParams: ({ DTargetEntityGid }) => (DTargetEntityGid ? { DTargetEntityGid } : undefined),

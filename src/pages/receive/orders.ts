@@ -10,8 +10,13 @@ export function machinesOf(order: Rec): Rec[] {
   const machines = linesOf(order, 'Details')
   return (machines.length ? machines : [order]).map(m => ({
     Name: [m.ProductBrandName, m.ProductClassName, m.ProductModelName].filter(Boolean).join(' ') || order.BillId,
-    ...{ Qty: 1, Sn: m.ProductSn1 ?? '', Remark: '' },
-    ...{ TargetType: '服务单', TargetBillId: order.BillId, TargetEntityGid: order.Gid, TargetEntityId: m.Id },
+    Qty: 1,
+    Sn: m.ProductSn1 ?? '',
+    Remark: '',
+    TargetType: '服务单',
+    TargetBillId: order.BillId,
+    TargetEntityGid: order.Gid,
+    TargetEntityId: m.Id,
     TargetEntityType: m === order ? 'ServiceList' : 'ServiceListDetail',
   }))
 }

@@ -16,8 +16,13 @@ export interface FirstStep {
 }
 
 export const noFirstStep = (): FirstStep => ({
-  ...{ ProcedureValue: '2', DoStyle: '', TecList: [], CollaboratorList: [], operators: {} },
-  ...{ TroubleReasonName: '', TakeSteps: '' },
+  ProcedureValue: '2',
+  DoStyle: '',
+  TecList: [],
+  CollaboratorList: [],
+  operators: {},
+  TroubleReasonName: '',
+  TakeSteps: '',
 })
 
 export const doStyleList: Option[] = [

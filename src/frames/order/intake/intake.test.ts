@@ -61,7 +61,10 @@ test('a copy is a new line without what belongs to one machine', () => {
 /** Everything was chosen once, on the way through all steps. */
 const chosen = (now: Partial<FirstStep>): FirstStep => ({
   ...noFirstStep(),
-  ...{ DoStyle: '完工关闭', TecList: [{ Id: 2, Name: '王' }], TakeSteps: '换件', TroubleReasonName: '老化' },
+  DoStyle: '完工关闭',
+  TecList: [{ Id: 2, Name: '王' }],
+  TakeSteps: '换件',
+  TroubleReasonName: '老化',
   operators: { TestOperatorId: 7, TestOperatorName: '陈', OfferOperatorId: 8, OfferOperatorName: '刘' },
   ...now,
 })

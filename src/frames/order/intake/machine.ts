@@ -58,7 +58,11 @@ export const hasMachine = ({ ProductSn1, DeviceId, Fault }: Rec) =>
 /** An equal machine: the stored line, its file, serial number and fault are the other one's own. */
 export const copyOfLine = (line: Rec): Rec => ({
   ...line,
-  ...{ Id: '', Gid: undefined, DeviceNo: '', ProductSn1: '', Fault: '' },
+  Id: '',
+  Gid: undefined,
+  DeviceNo: '',
+  ProductSn1: '',
+  Fault: '',
   TimeLimit: usualTime(),
 })
 

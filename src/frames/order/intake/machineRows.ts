@@ -28,8 +28,12 @@ for (const key of goods.slice(1)) fixed[key] = { IsReadOnly: true, when: machine
 /** The model brought brand, class, points and time; they leave with it. */
 const dropModel = (machine: Rec) =>
   Object.assign(machine, {
-    ...{ ProductBrandId: '', ProductBrandName: '', ProductClassId: '', ProductClassName: '' },
-    ...{ Point: 0, TimeLimit: 0 },
+    ProductBrandId: '',
+    ProductBrandName: '',
+    ProductClassId: '',
+    ProductClassName: '',
+    Point: 0,
+    TimeLimit: 0,
   })
 
 // the serial number can bring all the rest

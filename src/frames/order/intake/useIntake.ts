@@ -107,9 +107,21 @@ export function useIntake(kind: OrderKind) {
   }
 
   return {
-    ...{ ...editing, order, isNew, sections, forms, save },
-    ...{ isMultiple, lines, setLine, openMachine, setMachine, pickMachine },
-    ...{ first, TecList, CollaboratorList },
+    ...editing,
+    order,
+    isNew,
+    sections,
+    forms,
+    save,
+    isMultiple,
+    lines,
+    setLine,
+    openMachine,
+    setMachine,
+    pickMachine,
+    first,
+    TecList,
+    CollaboratorList,
   }
 }
 

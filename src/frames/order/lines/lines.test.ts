@@ -8,8 +8,14 @@ const SystemSet = { ServiceMateralPriceType: 'PriceDetail', ServiceMateralPaoneP
 beforeEach(() => store.set('userdata', JSON.stringify({ SystemSet })))
 
 const compressor = {
-  ...{ Id: 7, ItemNo: 'FW010', Name: '更换压缩机', Price: 450, WarrantyPrice: 320 },
-  ...{ RoyaltyType: '2', TecDeduct: 0.25, Remark: '目录备注' },
+  Id: 7,
+  ItemNo: 'FW010',
+  Name: '更换压缩机',
+  Price: 450,
+  WarrantyPrice: 320,
+  RoyaltyType: '2',
+  TecDeduct: 0.25,
+  Remark: '目录备注',
 }
 
 test('a service item is gathered with tax and commission, and follows who pays', () => {

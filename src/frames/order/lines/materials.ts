@@ -24,8 +24,17 @@ const transformOf = ({ Transform }: Rec) => transforms[same(Transform, 0) ? 0 : 
 function toLine(picked: Rec, { ChargeStyle, StockId, StockName }: Batch): Rec {
   const line: Rec = {
     ...picked,
-    ...{ Id: 0, Gid: '', Price: '', StockId, StockName, Sn: '', OldSn: '', Remark: '' },
-    ...{ IsOutSourcing: false, MaintenancePeriod: '', PeriodEndDate: '' },
+    Id: 0,
+    Gid: '',
+    Price: '',
+    StockId,
+    StockName,
+    Sn: '',
+    OldSn: '',
+    Remark: '',
+    IsOutSourcing: false,
+    MaintenancePeriod: '',
+    PeriodEndDate: '',
   }
   chargeMaterial(line, ChargeStyle, line)
   return line

@@ -33,7 +33,8 @@ const actions: Action[] = [
   { ...modify, when: (r, c) => c.R.modify && isOpen(r) },
   {
     ...step('取消', assumed.cancelComplaint, moduleName, (r, c) => c.R.cancel && isOpen(r)),
-    ...{ only: undefined, glyph: 'guanbi' },
+    only: undefined,
+    glyph: 'guanbi',
   },
   {
     text: '处理',

@@ -43,11 +43,20 @@ const machineCard = (l: Rec, on: 'form' | 'view'): Card => ({
 })
 
 const takeMachine = (m: Rec): Rec => ({
-  ...{ DeviceId: m.Id ?? '', ProductBrandId: m.ProductBrandId ?? '', ProductBrandName: m.ProductBrandName ?? '' },
-  ...{ ProductClassId: m.ProductClassId ?? '', ProductClassName: m.ProductClassName ?? '' },
-  ...{ ProductModelId: m.ProductModelId ?? '', ProductModelName: m.ProductModelName ?? '' },
-  ...{ ProductSn: m.ProductSn1 || m.ProductSn2 || '', ServiceLevelId: '', ServiceLevelName: '' },
-  ...{ IsRepair: false, IsConsumables: false, IsMaterial: false, Remark: '' },
+  DeviceId: m.Id ?? '',
+  ProductBrandId: m.ProductBrandId ?? '',
+  ProductBrandName: m.ProductBrandName ?? '',
+  ProductClassId: m.ProductClassId ?? '',
+  ProductClassName: m.ProductClassName ?? '',
+  ProductModelId: m.ProductModelId ?? '',
+  ProductModelName: m.ProductModelName ?? '',
+  ProductSn: m.ProductSn1 || m.ProductSn2 || '',
+  ServiceLevelId: '',
+  ServiceLevelName: '',
+  IsRepair: false,
+  IsConsumables: false,
+  IsMaterial: false,
+  Remark: '',
 })
 
 const machineFields = [

@@ -13,8 +13,10 @@ export const arrearagedetail = listPage(({ Type }) => {
     baseApi: 'arrearage/detail',
     placeholder: '输入单据编号、类别、备注',
     requestParams: ({ CustomerId, CusType, AccountType }) => ({
-      ...{ CustomerId, CusType },
-      ...{ [assumed.openItemSide]: Type, [assumed.openItemUse]: AccountType },
+      CustomerId,
+      CusType,
+      [assumed.openItemSide]: Type,
+      [assumed.openItemUse]: AccountType,
     }),
     filters: [
       { key: 'OperatorId', title: '经办人', pick: (event, done) => sltStaff(event, done, '经办人') },

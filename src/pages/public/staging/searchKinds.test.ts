@@ -30,8 +30,16 @@ test.each([
 
 test('a cancelled service order still tells why it was rejected, how far it came and what the test found', () => {
   const order = {
-    ...{ CurStatus: 9, IsCancel: true, CancelReason: '客户外出', IsReject: true, RejectReason: '资料不全' },
-    ...{ ServiceProgressName: '待件', TestStateName: '可修', TestRemark: '更换主板', TotalOffer: 300, Total: 80 },
+    CurStatus: 9,
+    IsCancel: true,
+    CancelReason: '客户外出',
+    IsReject: true,
+    RejectReason: '资料不全',
+    ServiceProgressName: '待件',
+    TestStateName: '可修',
+    TestRemark: '更换主板',
+    TotalOffer: 300,
+    Total: 80,
   }
   const card = searchKinds.at(-1)!.card(order, { noMoney: true } as Ctx)
   const said = JSON.stringify(card)

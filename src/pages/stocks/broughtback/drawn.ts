@@ -16,9 +16,13 @@ export const isDrawn = (line: Rec) => line.TargetEntityType === TargetEntityType
 const stillOut = (line: Rec) => qtyFmt(toNumber(line.Qty) - toNumber(line.CiteQty))
 
 const toLine = (line: Rec): Rec => ({
-  ...{ Sn: line.Sn, EnableStockInBatchWithExpired: line.EnableStockInBatchWithExpired },
-  ...{ StockInBatchExpiredBillId: line.StockInBatchExpiredBillId, Price: line.Price },
-  ...{ TargetType: '领料单', TargetBillId: line.BroughtBackBillId, TargetEntityType },
+  Sn: line.Sn,
+  EnableStockInBatchWithExpired: line.EnableStockInBatchWithExpired,
+  StockInBatchExpiredBillId: line.StockInBatchExpiredBillId,
+  Price: line.Price,
+  TargetType: '领料单',
+  TargetBillId: line.BroughtBackBillId,
+  TargetEntityType,
 })
 
 export const drawn: Pick<Cite, 'pick' | 'read'> = {

@@ -58,8 +58,13 @@ export const chooseMain = (document: Rec) =>
     if (!json) return
     const goods: Rec = JSON.parse(json)
     Object.assign(document, {
-      ...{ GoodsId: goods.GoodsId, GoodsGid: goods.GoodsGid, GoodsUnitId: goods.GoodsUnitId, Sn: '' },
-      ...{ DisassemblingGoodsNo: goods.GoodsNo, DisassemblingGoodsName: goods.Name, DisassemblingSpec: goods.Spec },
+      GoodsId: goods.GoodsId,
+      GoodsGid: goods.GoodsGid,
+      GoodsUnitId: goods.GoodsUnitId,
+      Sn: '',
+      DisassemblingGoodsNo: goods.GoodsNo,
+      DisassemblingGoodsName: goods.Name,
+      DisassemblingSpec: goods.Spec,
       DisassemblingPrice: goods[priceType] ?? '',
     })
     const parts = await partsOf(document)

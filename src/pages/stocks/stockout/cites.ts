@@ -21,7 +21,9 @@ function citeLeaving({ text, code, list, partner, reason }: Source): Omit<Cite, 
     ...takeFields(line, ['Sn', 'EnableStockInBatchWithExpired', 'StockInBatchExpiredBillId']),
     Price: decimalFmt(toNumber(line.GoodsAmount) / line.Qty),
     Total: decimalFmt((toNumber(line.GoodsAmount) * open) / line.Qty),
-    ...{ TargetType: text, TargetBillId: source.BillId, TargetEntityType: `${code}Detail` },
+    TargetType: text,
+    TargetBillId: source.BillId,
+    TargetEntityType: `${code}Detail`,
   })
   return {
     text,
@@ -37,7 +39,9 @@ function citeLeaving({ text, code, list, partner, reason }: Source): Omit<Cite, 
         ...given(source, 'StockId', 'StockName'),
         ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
         ...contact(source),
-        ...{ CustomerId: source[`${partner}Id`], CustomerName: source[`${partner}Name`], CusType: 1 },
+        CustomerId: source[`${partner}Id`],
+        CustomerName: source[`${partner}Name`],
+        CusType: 1,
       }
       return { head, lines }
     },

@@ -51,13 +51,21 @@ const choice = <K extends Key>(
   usual: SystemSet[K],
   name?: Key,
 ): Row => ({
-  ...{ is: 'choice', key, label, name, options: optionsOf(choices) },
+  is: 'choice',
+  key,
+  label,
+  name,
+  options: optionsOf(choices),
   usual: choices.find(([value]) => value === usual)![1],
 })
 
 /** Whether stock moves with the audit of a document: at once, by a note that waits for its own audit, or not. */
 const follows = (label: string, moves: '入库' | '出库', unaudited: Flag, none: Flag): Row => ({
-  ...{ is: 'choice', label, unaudited, none, usual: `自动${moves}` },
+  is: 'choice',
+  label,
+  unaudited,
+  none,
+  usual: `自动${moves}`,
   options: optionsOf([
     [2, `自动${moves}`],
     [1, `生成待审核的${moves}单`],
