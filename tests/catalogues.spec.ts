@@ -83,6 +83,15 @@ test('machines are filtered by models of the chosen brand, and a new model start
   await models.getByRole('article').filter({ hasText: 'KS-22A' }).locator('.list-row').click()
   await machines.getByRole('button', { name: '确定' }).click()
   await expect(machines.getByRole('article').first()).toContainText('KS-22A')
+
+  // a model that is no longer filtered by is not what a new machine starts with
+  await machines.getByRole('button', { name: '筛选' }).click()
+  await machines.getByRole('button', { name: '重置' }).click()
+  await machines.getByRole('button', { name: '新建机器档案' }).click()
+  const machine = app.top('pages/customers/device/create')
+  await expect(machine.locator('.form-row', { hasText: '品牌型号' })).toBeVisible()
+  await expect(machine).toContainText('科晟')
+  await expect(machine).not.toContainText('KS-22A')
 })
 
 test('a purchase order is closed and taken up again from its row', async ({ app, page }) => {

@@ -11,14 +11,14 @@ export const stoppedBadge = (r: Rec): Piece => !!r.IsStopUse && { t: '已停用'
 
 /**
  * A new record starts with what the list is filtered by: "ProductBrand" stands for its id and its name. What an opener
- * preset without a name would be a choice that nobody sees.
+ * preset without a name would be a choice that nobody sees; "全部分类" and "未分类" are no classes.
  */
 export const startsFiltered =
   (...fields: string[]): ListPage['CreateParams'] =>
   (query, _, names) =>
     Object.fromEntries(
       fields
-        .filter(field => names[`${field}Id`])
+        .filter(field => Number(query[`${field}Id`]) > 0 && names[`${field}Id`])
         .flatMap(field => [
           [`${field}Id`, query[`${field}Id`]],
           [`${field}Name`, names[`${field}Id`]],
