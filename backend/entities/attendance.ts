@@ -48,13 +48,9 @@ const samples: [came?: string, went?: string][] = [
 export const check = entity({
   path: 'check',
   label: '考勤记录',
-  refs: { Member: 'member', CheckWorkShift: 'workshift' },
+  refs: { Member: 'member', Department: 'department', CheckWorkShift: 'workshift' },
   search: ['MemberName', 'MemberNo'],
   filters: {
-    DepartmentId: (r, id, c) => {
-      const { DepartmentId } = c.db.get('member', r.MemberId)
-      return same(id, -1) || (same(id, -2) ? blank(DepartmentId) : same(id, DepartmentId))
-    },
     CheckDateStart: (r, day) => r.CheckDate.slice(0, 10) >= day,
     CheckDateEnd: (r, day) => r.CheckDate.slice(0, 10) <= day,
   },
@@ -126,26 +122,21 @@ export const attendance = operations({
       begun.Attachments = [...begun.Attachments, ...Attachments]
       return present(c, check, Object.assign(begun, { CurStatus: outcome(begun) }))
     }
-    const { Name: MemberName, MemberNo, DepartmentName } = c.db.get('member', MemberId)
+    const { Name: MemberName, MemberNo, DepartmentId, DepartmentName } = c.db.get('member', MemberId)
     const { CheckWorkShiftId, CheckWorkShiftName } = shifts[0]
-    const record: Rec = { MemberId, MemberName, MemberNo, DepartmentName, CheckWorkShiftId, CheckWorkShiftName }
-    Object.assign(record, {
-      CheckDate: `${date()}T00:00:00`,
-      InTime: stamp(),
-      OutTime: '',
-      IsSupplement: false,
-      IsDoubt,
-    })
-    Object.assign(record, { Coordinate, Address, Remark, Attachments, CurStatus: outcome(record) })
+    const record: Rec = {
+      ...{ MemberId, MemberName, MemberNo, DepartmentId, DepartmentName, CheckWorkShiftId, CheckWorkShiftName },
+      ...{ CheckDate: `${date()}T00:00:00`, InTime: stamp(), OutTime: '', IsSupplement: false, IsDoubt },
+      ...{ Coordinate, Address, Remark, Attachments },
+    }
+    record.CurStatus = outcome(record)
     return present(c, check, c.db.add('check', record))
   },
   'check/handle'(c) {
     c.need(rightCodes.check.modify)
     const { ids, CurStatus, IsDoubt, Remark } = c.params
     if (blank(CurStatus)) refuse('请选择考勤结果！')
-    return [ids].flat().map(key => {
-      c.db.get('check', key)
-      return present(c, check, c.db.change('check', key, { CurStatus: Number(CurStatus), IsDoubt: !!IsDoubt, Remark }))
-    })
+    const settled = { CurStatus: Number(CurStatus), IsDoubt: !!IsDoubt, Remark }
+    return [ids].flat().map(key => present(c, check, c.db.change('check', key, settled)))
   },
 })
