@@ -233,8 +233,11 @@ test('every entity lists its samples and takes a record back as it gave it', asy
     const say = (step: string, answer: Rec) => answer.IsError && faults.push(`${path} ${step}: ${answer.Msg}`)
     const list = await get(`${path}/list`)
     say('list', list)
-    const [first] = list.Data?.Collection ?? list.Data ?? []
-    if (!first) continue
+    const rows: Rec[] = list.Data?.Collection ?? list.Data ?? []
+    // what has gone on may no longer be changed
+    const first = rows.find(row => same(row.CurStatus, 0)) ?? rows[0]
+    // attendance lists days, each with its records
+    if (!first || first.CheckDeatils) continue
     const record = await get(`${path}/get`, { gid: first.Gid ?? first.id })
     say('get', record)
     if (e.rights && !same(record.Data.CurStatus, 2)) say('update', await post(`${path}/update`, record.Data))
