@@ -54,20 +54,28 @@ export function goodsLines(db: Database, i: number, price = 'PriceCost'): Rec[] 
     const Total = round(Qty * g[price])
     const GoodsUnitId = db.all('goodsunit').find(u => u.IsBase && u.GoodsId === g.Id)!.Id
     return {
-      ...{ GoodsId: g.Id, GoodsGid: g.Gid, GoodsUnitId },
+      GoodsId: g.Id,
+      GoodsGid: g.Gid,
+      GoodsUnitId,
       ...take(
         g,
         'GoodsNo Name Spec UnitName DefaultPic ProductBrandName Attr StockLocName EnableStockInBatchWithExpired',
       ),
-      ...{ Qty, Price: g[price], Dis: 1, Total, TaxRate: 0, TaxAmount: 0, GoodsAmount: Total, Sn: '', Remark: '' },
-      ...{
-        TargetType: '',
-        TargetBillId: '',
-        TargetEntityId: '',
-        TargetEntityGid: '',
-        TargetEntityType: '',
-        CiteQty: 0,
-      },
+      Qty,
+      Price: g[price],
+      Dis: 1,
+      Total,
+      TaxRate: 0,
+      TaxAmount: 0,
+      GoodsAmount: Total,
+      Sn: '',
+      Remark: '',
+      TargetType: '',
+      TargetBillId: '',
+      TargetEntityId: '',
+      TargetEntityGid: '',
+      TargetEntityType: '',
+      CiteQty: 0,
     }
   })
 }

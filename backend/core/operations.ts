@@ -81,12 +81,15 @@ function logDecision(c: Context, e: Entity, record: Rec, ApprovalResult: 0 | 1) 
   if (!isApproved(c, e)) return
   record.WorkGid ||= gid('work', record.Gid)
   c.db.add('workapprovallog', {
-    ...{ WorkGid: record.WorkGid, OperatorName: c.account.MemberName, ApprovalTime: stamp(), NodeName: '部门审批' },
-    ...{ ApprovalResult, ApprovalResultName: ['同意', '驳回'][ApprovalResult], Remark: c.params.Remark ?? '' },
-    ...{
-      NextNodeName: ApprovalResult ? c.params.RejectTo || '制单人修改' : '结束',
-      NotifyMemberName: record.CreateMemberName,
-    },
+    WorkGid: record.WorkGid,
+    OperatorName: c.account.MemberName,
+    ApprovalTime: stamp(),
+    NodeName: '部门审批',
+    ApprovalResult,
+    ApprovalResultName: ['同意', '驳回'][ApprovalResult],
+    Remark: c.params.Remark ?? '',
+    NextNodeName: ApprovalResult ? c.params.RejectTo || '制单人修改' : '结束',
+    NotifyMemberName: record.CreateMemberName,
   })
 }
 

@@ -22,8 +22,13 @@ export const complaint = entity({
       const customer = pick(db.all('customer'), i * 3)
       const CurStatus = i < 4 ? 0 : i % 6 === 5 ? 2 : 1
       return {
-        ...{ CustomerName: customer.Name, LinkMan: customer.LinkMan, Tel: customer.Tel, Content: pick(contents, i) },
-        ...{ CurStatus, BillDate: date(-i * 3), CreateTime: time(-i * 3, '11:20') },
+        CustomerName: customer.Name,
+        LinkMan: customer.LinkMan,
+        Tel: customer.Tel,
+        Content: pick(contents, i),
+        CurStatus,
+        BillDate: date(-i * 3),
+        CreateTime: time(-i * 3, '11:20'),
         OperatorName: pick(['李晓燕', '罗婷'], i),
         HandleOperatorName: CurStatus === 1 ? '周敏' : '',
         HandleTime: CurStatus === 1 ? time(-i * 3 + 1, '16:00') : '',
@@ -54,7 +59,11 @@ export const complaintOperations = operations({
     if (blank(HandleResult) || blank(HandleContent)) refuse('处理结果和处理说明不能为空！')
     const by = { HandleOperatorId: c.account.MemberId, HandleOperatorName: c.account.MemberName }
     return move(c, rightCodes.complaint.handle, {
-      ...{ CurStatus: 1, HandleResult, HandleContent, HandleTime: stamp(), ...by },
+      CurStatus: 1,
+      HandleResult,
+      HandleContent,
+      HandleTime: stamp(),
+      ...by,
     })
   },
 })

@@ -6,7 +6,9 @@ import { blank, date, many, pick, same, time } from '../values'
 
 const machines = (db: Database) => db.all('devicelist').filter(d => !d.IsStopUse)
 const takeMachine = ({ ProductBrandName, ProductClassName, ProductModelName }: Rec) => ({
-  ...{ ProductBrandName, ProductClassName, ProductModelName },
+  ProductBrandName,
+  ProductClassName,
+  ProductModelName,
 })
 
 function statusOf({ CurStatus, StartDate, EndDate }: Rec) {
@@ -20,15 +22,22 @@ export const serviceContract = entity({
   path: 'servicecontract',
   label: '服务合同',
   document: {
-    ...{ code: 'ServiceContract', prefix: 'HT', mayBeEmpty: true },
+    code: 'ServiceContract',
+    prefix: 'HT',
+    mayBeEmpty: true,
     refs: {
-      ...{ ProductBrand: 'productbrand', ProductClass: 'productclass', ProductModel: 'productmodel' },
-      ...{ ServiceLevel: 'servicelevel', Device: { table: 'devicelist', name: 'DeviceNo', from: 'DeviceNo' } },
+      ProductBrand: 'productbrand',
+      ProductClass: 'productclass',
+      ProductModel: 'productmodel',
+      ServiceLevel: 'servicelevel',
+      Device: { table: 'devicelist', name: 'DeviceNo', from: 'DeviceNo' },
     },
   },
   refs: {
-    ...{ Customer: { table: 'customer', gid: 'CustomerGid' }, ContractType: 'contracttype' },
-    ...{ Operator: 'member', Department: 'department' },
+    Customer: { table: 'customer', gid: 'CustomerGid' },
+    ContractType: 'contracttype',
+    Operator: 'member',
+    Department: 'department',
   },
   required: { CustomerId: '客户', ContractTypeId: '合同类型', StartDate: '起始日期', EndDate: '终止日期' },
   search: ['ContractNo', 'CustomerName', 'Remark'],
@@ -40,8 +49,12 @@ export const serviceContract = entity({
       const of = pick(machines(db), i * 3)
       const from = (i % 6) * 120 - 500
       return {
-        ...{ CustomerId: of.CustomerId, CustomerName: of.CustomerName, CustomerGid: of.CustomerGid },
-        ...{ LinkMan: of.LinkMan, Tel: of.Tel, Adr: of.Adr },
+        CustomerId: of.CustomerId,
+        CustomerName: of.CustomerName,
+        CustomerGid: of.CustomerGid,
+        LinkMan: of.LinkMan,
+        Tel: of.Tel,
+        Adr: of.Adr,
         ContractNo: `FW-${date(from).slice(0, 4)}-${String(i + 1).padStart(3, '0')}`,
         ContractTypeName: pick(
           db
@@ -50,27 +63,33 @@ export const serviceContract = entity({
             .map(t => t.Name),
           i,
         ),
-        ...{
-          StartDate: date(from),
-          EndDate: date(from + 364),
-          ContractDate: date(from - 10),
-          BillDate: date(from - 10),
-        },
-        ...{ Amount: 2400 + i * 350, OperatorName: pick(['高峰', '罗婷'], i), DepartmentName: '' },
+        StartDate: date(from),
+        EndDate: date(from + 364),
+        ContractDate: date(from - 10),
+        BillDate: date(from - 10),
+        Amount: 2400 + i * 350,
+        OperatorName: pick(['高峰', '罗婷'], i),
+        DepartmentName: '',
         ContractClause: '每季度上门保养一次；工作日四小时内响应。',
-        ...{ Remark: i % 5 ? '' : '续签客户', CurStatus: i < 3 ? 0 : i % 11 === 10 ? 2 : 1 },
-        ...{ ChkOperatorName: i < 3 ? '' : '周敏', ChkDate: i < 3 ? '' : time(from - 9, '09:30') },
-        ...{ CreateTime: time(-i * 2, '10:30'), CreateMemberName: '李晓燕', WorkGid: '', Attachments: [] },
+        Remark: i % 5 ? '' : '续签客户',
+        CurStatus: i < 3 ? 0 : i % 11 === 10 ? 2 : 1,
+        ChkOperatorName: i < 3 ? '' : '周敏',
+        ChkDate: i < 3 ? '' : time(from - 9, '09:30'),
+        CreateTime: time(-i * 2, '10:30'),
+        CreateMemberName: '李晓燕',
+        WorkGid: '',
+        Attachments: [],
         Details: machines(db)
           .filter(d => same(d.CustomerId, of.CustomerId))
           .map((d, n) => ({
-            ...{
-              ...takeMachine(d),
-              DeviceId: d.Id,
-              ProductSn: d.ProductSn1,
-              ServiceLevelName: pick(['普通', 'VIP'], i),
-            },
-            ...{ IsRepair: true, IsConsumables: n === 0, IsMaterial: i % 2 === 0, Remark: '' },
+            ...takeMachine(d),
+            DeviceId: d.Id,
+            ProductSn: d.ProductSn1,
+            ServiceLevelName: pick(['普通', 'VIP'], i),
+            IsRepair: true,
+            IsConsumables: n === 0,
+            IsMaterial: i % 2 === 0,
+            Remark: '',
           })),
       }
     }),
@@ -112,10 +131,17 @@ export const maintenance = entity({
       const machine = pick(machines(db), i * 2)
       const CurStatus = i < 26 ? 0 : pick([1, 1, 2, 3], i)
       return {
-        ...{ ...takeMachine(machine), ProductSn1: machine.ProductSn1, CustomerName: machine.CustomerName },
-        ...{ LinkMan: machine.LinkMan, Tel: machine.Tel, Adr: machine.Adr, CurStatus },
-        ...{ PlanDate: date(CurStatus ? -i : i), ContractTypeName: pick(['全包维保', '半包维保'], i) },
-        ...{ Technician: CurStatus === 1 ? '王建国' : '', OperatorName: pick(['高峰', '罗婷'], i) },
+        ...takeMachine(machine),
+        ProductSn1: machine.ProductSn1,
+        CustomerName: machine.CustomerName,
+        LinkMan: machine.LinkMan,
+        Tel: machine.Tel,
+        Adr: machine.Adr,
+        CurStatus,
+        PlanDate: date(CurStatus ? -i : i),
+        ContractTypeName: pick(['全包维保', '半包维保'], i),
+        Technician: CurStatus === 1 ? '王建国' : '',
+        OperatorName: pick(['高峰', '罗婷'], i),
         CreateTime: time(-i - 1, '08:00'),
       }
     }),

@@ -19,8 +19,13 @@ export const feedback = entity({
   fields: ['ImageIds', 'Imei', 'PlatForm', 'DeviceModel', 'AppVersion', 'PlusVersion', 'OsVersion', 'NetType'],
   records: () =>
     samples.map(([Content, CurStatus, HandleResult = ''], i) => ({
-      ...{ Content, CurStatus, HandleResult, HandleTime: HandleResult && time(-i, '15:20'), Replies: [] },
-      ...{ MemberId: 1, CreateTime: time(-i - 1, pick(['09:10', '13:40'], i)) },
+      Content,
+      CurStatus,
+      HandleResult,
+      HandleTime: HandleResult && time(-i, '15:20'),
+      Replies: [],
+      MemberId: 1,
+      CreateTime: time(-i - 1, pick(['09:10', '13:40'], i)),
     })),
 })
 

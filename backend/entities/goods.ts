@@ -118,7 +118,9 @@ export const goods = entity({
   show(r, c) {
     const base = c.db.all('goodsunit').find(u => same(u.GoodsId, r.Id) && u.IsBase)
     return {
-      ...{ GoodsId: r.Id, GoodsGid: r.Gid, GoodsUnitId: base?.Id ?? '' },
+      GoodsId: r.Id,
+      GoodsGid: r.Gid,
+      GoodsUnitId: base?.Id ?? '',
       StockQty: stockOf(c, r.Id, c.params.StockId),
       WarrantyPeriodUnitName: blank(r.WarrantyPeriod) ? '' : r.WarrantyPeriod + (r.WarrantyPeriodUnit || '年'),
     }
@@ -138,15 +140,13 @@ export const goods = entity({
     if (base) Object.assign(base, take(record, 'UnitId UnitName PriceCost PriceDetail PriceInner'))
     else
       c.db.add('goodsunit', {
-        ...{
-          GoodsId: record.Id,
-          GoodsGid: record.Gid,
-          GoodsName: record.Name,
-          UnitId,
-          UnitName,
-          IsBase: 1,
-          UnitRelation: '1',
-        },
+        GoodsId: record.Id,
+        GoodsGid: record.Gid,
+        GoodsName: record.Name,
+        UnitId,
+        UnitName,
+        IsBase: 1,
+        UnitRelation: '1',
         ...prices(Number(PriceCost), Number(PriceDetail)),
       })
   },

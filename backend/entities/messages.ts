@@ -16,10 +16,14 @@ const aboutRecords = (db: Database) =>
     return many(k % 3 ? 4 : 14, i => {
       const { Id, Gid, BillId } = pick(db.all(path), i)
       return {
-        ...{ TargetEntityType, TargetEntityId: Id, TargetEntityGid: Gid, PayLoad: JSON.stringify({ Id, Gid }) },
+        TargetEntityType,
+        TargetEntityId: Id,
+        TargetEntityGid: Gid,
+        PayLoad: JSON.stringify({ Id, Gid }),
         Title: `${label}${BillId}`,
         Content: i % 2 ? `${label}有新的进展，请查看` : `有新的${label}等待您处理`,
-        ...{ IsRead: i > 2, CreateTime: time(-i - k, '08:45') },
+        IsRead: i > 2,
+        CreateTime: time(-i - k, '08:45'),
       }
     })
   })
@@ -31,8 +35,13 @@ export const message = entity({
   records: db => [
     ...aboutRecords(db),
     {
-      ...{ TargetEntityType: 'Task', TargetEntityId: 0, PayLoad: '' },
-      ...{ Title: '本周施工安排已更新', Content: '请各施工小组留意新的进场时间', IsRead: false, CreateTime: time(-2) },
+      TargetEntityType: 'Task',
+      TargetEntityId: 0,
+      PayLoad: '',
+      Title: '本周施工安排已更新',
+      Content: '请各施工小组留意新的进场时间',
+      IsRead: false,
+      CreateTime: time(-2),
     },
   ],
 })

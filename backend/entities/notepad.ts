@@ -17,7 +17,10 @@ export const notepad = entity({
   fields: ['Content', 'Coordinate'],
   records: () =>
     texts.map((Content, i) => ({
-      ...{ Content, MemberId: 1, CreateTime: time(-i * 2, pick(['08:40', '17:25'], i)), Attachments: [] },
+      Content,
+      MemberId: 1,
+      CreateTime: time(-i * 2, pick(['08:40', '17:25'], i)),
+      Attachments: [],
       ...(i === 1
         ? { Location: '武汉市洪山区珞喻路312号', LocationName: '城东印刷厂', Coordinate: '114.3621,30.5163' }
         : { Location: '', LocationName: '', Coordinate: '' }),

@@ -23,7 +23,12 @@ const sending: Note = {
   types: ['维修发货', '送修', '出库', '其他'],
   link: 'SendId',
   rights: {
-    ...{ create: 'fh_r1', modify: 'fh_r_xg', del: 'fh_r5', auditing: 'fh_r2', unauditing: 'fh_r3', cancel: 'fh_r4' },
+    create: 'fh_r1',
+    modify: 'fh_r_xg',
+    del: 'fh_r5',
+    auditing: 'fh_r2',
+    unauditing: 'fh_r3',
+    cancel: 'fh_r4',
   },
 }
 const receiving: Note = {
@@ -34,7 +39,12 @@ const receiving: Note = {
   types: ['送修', '返修', '其他'],
   link: 'ReceiveId',
   rights: {
-    ...{ create: 'sh_r1', modify: 'sh_r_xg', del: 'sh_r5', auditing: 'sh_r2', unauditing: 'sh_r3', cancel: 'sh_r4' },
+    create: 'sh_r1',
+    modify: 'sh_r_xg',
+    del: 'sh_r5',
+    auditing: 'sh_r2',
+    unauditing: 'sh_r3',
+    cancel: 'sh_r4',
   },
 }
 
@@ -76,10 +86,18 @@ const noteOf = (note: Note) =>
         return {
           ...madeAndAudited(i),
           ...partner(db, 'customer', i * 5),
-          ...{ OperationType: pick(note.types, i), ...(note.path === 'send' && { SendType: '客户' }) },
-          ...{ Qty: sum(Details, 'Qty'), Details, ProjectName: '', TaskName: '', Remark: '', Attachments: [] },
-          ...{ SndStyleName: isSent ? db.names('shippingstyle')[0] : '', PostNo: isSent ? `SF14${7_310_000 + i}` : '' },
-          ...{ Postage: isSent ? 18 + i : '', IsToPay: isSent && i % 4 === 0 },
+          OperationType: pick(note.types, i),
+          ...(note.path === 'send' && { SendType: '客户' }),
+          Qty: sum(Details, 'Qty'),
+          Details,
+          ProjectName: '',
+          TaskName: '',
+          Remark: '',
+          Attachments: [],
+          SndStyleName: isSent ? db.names('shippingstyle')[0] : '',
+          PostNo: isSent ? `SF14${7_310_000 + i}` : '',
+          Postage: isSent ? 18 + i : '',
+          IsToPay: isSent && i % 4 === 0,
           ...(i % 3 === 0 && { DTargetEntityGid: order.Gid, DTargetEntityId: order.Id }),
         }
       }),

@@ -18,10 +18,19 @@ export const task = entity({
       .filter(p => !p.CurStatus)
       .flatMap((p, i) =>
         ['现场勘查', '材料进场', '设备安装', '调试验收'].map((Name, n) => ({
-          ...{ TaskNo: `RW${String(i * 4 + n + 1).padStart(4, '0')}`, Name, ProjectName: p.Name, CurStatus: n ? 0 : 1 },
+          TaskNo: `RW${String(i * 4 + n + 1).padStart(4, '0')}`,
+          Name,
+          ProjectName: p.Name,
+          CurStatus: n ? 0 : 1,
           ExecutorName: pick(['郑凯', '何军', '马超', '冯涛'], i + n),
-          ...{ StartDate: time(n * 5 - 8), EndDate: time(n * 5 - 3), Speding: 5, Total: 800 + n * 350 },
-          ...{ FatherId: '', FatherName: '', PreposeTaskId: '', PreposeTaskName: '' },
+          StartDate: time(n * 5 - 8),
+          EndDate: time(n * 5 - 3),
+          Speding: 5,
+          Total: 800 + n * 350,
+          FatherId: '',
+          FatherName: '',
+          PreposeTaskId: '',
+          PreposeTaskName: '',
           CreateTime: time(-20 + (i % 9), '14:00'),
         })),
       ),
@@ -41,8 +50,12 @@ export const task = entity({
     const mine = same(t.ExecutorId, c.account.MemberId)
     return {
       CurStatusName: ['待接受', '进行中', '已完成', '已取消'][t.CurStatus],
-      ...{ CanAccept: open && mine, CanDelete: open, CanModify: open, CanDispatch: open },
-      ...{ CanCancel: t.CurStatus < 2, CanComplete: same(t.CurStatus, 1) },
+      CanAccept: open && mine,
+      CanDelete: open,
+      CanModify: open,
+      CanDispatch: open,
+      CanCancel: t.CurStatus < 2,
+      CanComplete: same(t.CurStatus, 1),
     }
   },
 })

@@ -30,8 +30,10 @@ function checkMaterial(line: Rec, c: Context) {
 const own: Record<LineKind['path'], Pick<Entity, 'search' | 'refs' | 'fields' | 'check'>> = {
   item: { search: ['Name', 'ItemNo', 'Remark'], fields: itemFields.split(' '), check: checkItem },
   material: {
-    ...{ search: ['Name', 'GoodsNo', 'Spec', 'Sn', 'Remark'], fields: goodsFields.split(' ') },
-    ...{ refs: { Stock: 'stocklist' }, check: checkMaterial },
+    search: ['Name', 'GoodsNo', 'Spec', 'Sn', 'Remark'],
+    fields: goodsFields.split(' '),
+    refs: { Stock: 'stocklist' },
+    check: checkMaterial,
   },
 }
 

@@ -35,8 +35,12 @@ const mirror = (order: Rec) =>
 
 function checked(c: Context, { deviceType: _type, AttachmentIds: _files, ...line }: Rec): Rec {
   const refs = {
-    ...{ ProductBrand: 'productbrand', ProductClass: 'productclass', ProductModel: 'productmodel' },
-    ...{ ProductAspect: 'productaspect', Warranty: 'warranty', ProductAccessory: 'productaccessory' },
+    ProductBrand: 'productbrand',
+    ProductClass: 'productclass',
+    ProductModel: 'productmodel',
+    ProductAspect: 'productaspect',
+    Warranty: 'warranty',
+    ProductAccessory: 'productaccessory',
   }
   c.db.follow(refs, line)
   for (const key of ['TimeLimit', 'Point']) {

@@ -31,7 +31,10 @@ function spent(db: Database, i: number, CreateMemberName: string, Remark: string
 }
 
 const expense: Part = {
-  ...{ path: 'expense', label: '费用支出', right: 'fyzc', amount: ['Money', '金额'] },
+  path: 'expense',
+  label: '费用支出',
+  right: 'fyzc',
+  amount: ['Money', '金额'],
   required: { ChargeItemId: '支出项目' },
   search: ['ChargeItemName', 'Remark'],
   refs: { ChargeItem: 'chargeitem' },
@@ -45,7 +48,10 @@ const expense: Part = {
 }
 
 const offer: Part = {
-  ...{ path: 'offeritem', label: '报价明细', right: 'bjmx', amount: ['Qty', '数量'] },
+  path: 'offeritem',
+  label: '报价明细',
+  right: 'bjmx',
+  amount: ['Qty', '数量'],
   required: { OfferOperatorName: '报价人', OfferTime: '日期', OfferItemName: '报价项目' },
   search: ['OfferItemName', 'Remark'],
   refs: { OfferOperator: 'member' },
@@ -55,9 +61,17 @@ const offer: Part = {
       const IsConfirm = i % 2 === 0
       const [Qty, Price] = [1 + n, pick([180, 320, 99.5], i)]
       return {
-        ...{ OfferItemName: pick(['人工费', '配件费', '交通费'], n), Qty, Price, Dis: 1, Total: round(Qty * Price) },
-        ...{ OfferOperatorName: '林雪', OfferTime: date(-2), IsConfirm, ConfirmTime: IsConfirm ? date(-1) : '' },
-        ...{ CustomerId: order.CustomerId, Remark: '' },
+        OfferItemName: pick(['人工费', '配件费', '交通费'], n),
+        Qty,
+        Price,
+        Dis: 1,
+        Total: round(Qty * Price),
+        OfferOperatorName: '林雪',
+        OfferTime: date(-2),
+        IsConfirm,
+        ConfirmTime: IsConfirm ? date(-1) : '',
+        CustomerId: order.CustomerId,
+        Remark: '',
       }
     }),
   check(record) {
@@ -81,23 +95,39 @@ const earning: Pick<Part, 'refs' | 'required' | 'amount'> = {
 }
 
 const commission: Part = {
-  ...{ path: 'deduct', label: '提成明细', right: 'tcmx', ...earning },
+  path: 'deduct',
+  label: '提成明细',
+  right: 'tcmx',
+  ...earning,
   search: ['StaffName', 'DeductRole', 'Remark'],
   samples: (_, order, i) =>
     (isHandled(order) ? staffOf(order) : []).map(StaffName => ({
-      ...{ StaffName, DeductRole: '主负责人', Deduct: 30 + (i % 5) * 5, ChkDate: date(-1), Remark: '' },
+      StaffName,
+      DeductRole: '主负责人',
+      Deduct: 30 + (i % 5) * 5,
+      ChkDate: date(-1),
+      Remark: '',
       IsCharged: order.CurStatus === 10,
     })),
 }
 
 const punishment: Part = {
-  ...{ path: 'punish', label: '服务奖惩', right: 'fwjc', ...earning },
+  path: 'punish',
+  label: '服务奖惩',
+  right: 'fwjc',
+  ...earning,
   search: ['StaffName', 'DeductReasonName', 'Remark'],
   refs: { Staff: 'member', DeductReason: 'deductreason' },
   samples: (_, order, i) =>
     (isHandled(order) && i % 3 === 0 ? staffOf(order).slice(0, 1) : []).map(StaffName => ({
-      ...{ StaffName, DeductRole: '主负责人', DeductType: i % 2 ? '奖励' : '惩罚', Deduct: 20, ChkDate: date(-1) },
-      ...{ DeductReasonName: i % 2 ? '客户表扬' : '超时未处理', Remark: '', IsCharged: order.CurStatus === 10 },
+      StaffName,
+      DeductRole: '主负责人',
+      DeductType: i % 2 ? '奖励' : '惩罚',
+      Deduct: 20,
+      ChkDate: date(-1),
+      DeductReasonName: i % 2 ? '客户表扬' : '超时未处理',
+      Remark: '',
+      IsCharged: order.CurStatus === 10,
     })),
 }
 

@@ -55,8 +55,12 @@ function report(c: Context, kind: Kind) {
   const o = c.db.get(kind.api, c.params.Gid)
   if (blank(c.params.Coordinate)) refuse('请先获取位置！')
   c.db.add('legwork', {
-    ...{ TargetEntityType: kind.entity, TargetEntityId: o.Id, TargetEntityGId: o.Gid },
-    ...{ Location: c.params.Address, Coordinate: c.params.Coordinate, CreateMemberName: c.account.MemberName },
+    TargetEntityType: kind.entity,
+    TargetEntityId: o.Id,
+    TargetEntityGId: o.Gid,
+    Location: c.params.Address,
+    Coordinate: c.params.Coordinate,
+    CreateMemberName: c.account.MemberName,
   })
 }
 

@@ -49,19 +49,17 @@ function order(kind: Kind) {
     search: ['BillId', 'CustomerName', 'LinkMan', 'Tel', 'Adr', 'ProductSn1', 'DeviceNo', 'Fault'],
     refs: {
       Customer: { table: 'customer', gid: 'CustomerGid' },
-      ...{
-        ServiceType: 'servicetype',
-        TakeStyle: 'takestyle',
-        ServiceLevel: 'servicelevel',
-        InstallStyle: 'installstyle',
-      },
-      ...{
-        Warranty: 'warranty',
-        ProductBrand: 'productbrand',
-        ProductClass: 'productclass',
-        ProductModel: 'productmodel',
-      },
-      ...{ Operator: 'member', Department: 'department', Project: 'project' },
+      ServiceType: 'servicetype',
+      TakeStyle: 'takestyle',
+      ServiceLevel: 'servicelevel',
+      InstallStyle: 'installstyle',
+      Warranty: 'warranty',
+      ProductBrand: 'productbrand',
+      ProductClass: 'productclass',
+      ProductModel: 'productmodel',
+      Operator: 'member',
+      Department: 'department',
+      Project: 'project',
     },
     rights: {
       create: `${right}sl`,
@@ -118,7 +116,10 @@ function start(o: Rec, c: Context, kind: Kind) {
     BillId: `${kind.prefix}${date().replaceAll('-', '')}${String(made + 1).padStart(4, '0')}`,
     CurStatus: exists(c.db, first) ? first : 3,
     BillDate: blank(o.BillDate) ? stamp() : o.BillDate,
-    ...{ MaterailFee: 0, LaborFee: 0, AddFee: 0, Total: 0 },
+    MaterailFee: 0,
+    LaborFee: 0,
+    AddFee: 0,
+    Total: 0,
   })
   assign(o, c, next.TecMemberIds ?? o.TechnicianIds, next.CollaboratorIds ?? o.CollaboratorIds)
   if (next.DispatchMode === '内部派工' && !o.TechnicianList.length) refuse('请选择主负责人！')

@@ -77,9 +77,14 @@ function stockSummary(c: Context) {
       const worth = (qty: number) => round(qty * g.CostPrice)
       return {
         ...take(g, 'Id GoodsNo Name Spec UnitName GoodsClassName'),
-        ...{ StartQty, BenInQty, BenOutQty, EndQty },
-        ...{ StartTotal: worth(StartQty), BenInTotal: worth(BenInQty) },
-        ...{ BenOutTotal: worth(BenOutQty), EndTotal: worth(EndQty) },
+        StartQty,
+        BenInQty,
+        BenOutQty,
+        EndQty,
+        StartTotal: worth(StartQty),
+        BenInTotal: worth(BenInQty),
+        BenOutTotal: worth(BenOutQty),
+        EndTotal: worth(EndQty),
       }
     })
   return pageOf(c, rows)
@@ -97,10 +102,19 @@ function commissions(c: Context): Rec[] {
       const member = order && c.db.find('member', order.TechnicianList?.[0]?.Id)
       if (!member || !between(order.BillDate, StartDate, EndDate)) return []
       const row = {
-        ...{ Id: item.Id, MemberId: member.Id, ...take(member, 'MemberNo Name DepartmentId DepartmentName') },
-        ...{ TargetBillId: order.BillId, TargetType: '服务单', DeductRole: '技术员', Deduct: item.TecDeduct },
-        ...{ CustomerName: order.CustomerName, CustomerLinkMan: order.LinkMan, CustomerTel: order.Tel },
-        ...{ ServiceTypeName: order.ServiceTypeName, IsCharged: Number(order.CurStatus) >= 8, Remark: item.Name },
+        Id: item.Id,
+        MemberId: member.Id,
+        ...take(member, 'MemberNo Name DepartmentId DepartmentName'),
+        TargetBillId: order.BillId,
+        TargetType: '服务单',
+        DeductRole: '技术员',
+        Deduct: item.TecDeduct,
+        CustomerName: order.CustomerName,
+        CustomerLinkMan: order.LinkMan,
+        CustomerTel: order.Tel,
+        ServiceTypeName: order.ServiceTypeName,
+        IsCharged: Number(order.CurStatus) >= 8,
+        Remark: item.Name,
       }
       return [row]
     })

@@ -210,16 +210,20 @@ export const disassembling = goodsDocument(
       i,
     )
     return {
-      ...{ Type: 1 + (i % 2), TypeName: i % 2 ? '组装' : '拆卸', Name: main.Name, Qty: 1, Price: main.PriceCost },
-      ...{
-        GoodsId: main.Id,
-        GoodsGid: main.Gid,
-        GoodsUnitId: db.all('goodsunit').find(u => u.IsBase && same(u.GoodsId, main.Id))!.Id,
-        StockName: pick(depots, i),
-        DisassemblingGoodsNo: main.GoodsNo,
-        DisassemblingGoodsName: main.Name,
-      },
-      ...{ DisassemblingSpec: main.Spec, DisassemblingPrice: main.PriceCost, Total: sum(lines, 'Total') },
+      Type: 1 + (i % 2),
+      TypeName: i % 2 ? '组装' : '拆卸',
+      Name: main.Name,
+      Qty: 1,
+      Price: main.PriceCost,
+      GoodsId: main.Id,
+      GoodsGid: main.Gid,
+      GoodsUnitId: db.all('goodsunit').find(u => u.IsBase && same(u.GoodsId, main.Id))!.Id,
+      StockName: pick(depots, i),
+      DisassemblingGoodsNo: main.GoodsNo,
+      DisassemblingGoodsName: main.Name,
+      DisassemblingSpec: main.Spec,
+      DisassemblingPrice: main.PriceCost,
+      Total: sum(lines, 'Total'),
     }
   },
 )

@@ -35,11 +35,17 @@ function work(c: Context, e: Document, r: Rec): Rec {
     IsInform: false,
     LastUpdateTime: r.CreateTime,
     WorkContent: r.CustomerName || r.SupplierName || r.StockName || r.OperatorName || '',
-    ...{ CanModify, CanAuditing, CanUnAuditing, DepartmentId: r.DepartmentId },
+    CanModify,
+    CanAuditing,
+    CanUnAuditing,
+    DepartmentId: r.DepartmentId,
     TargetModifyRightCode: first(e.rights?.modify),
     TargetChkRightCode: first(e.rights?.auditing),
     TargetUnChkRightCode: first(e.rights?.unauditing),
-    ...{ TargetEntityId: r.Id, TargetEntityType: code, TargetType: e.label, FormContent: JSON.stringify(document) },
+    TargetEntityId: r.Id,
+    TargetEntityType: code,
+    TargetType: e.label,
+    FormContent: JSON.stringify(document),
   }
 }
 

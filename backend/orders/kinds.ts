@@ -44,12 +44,27 @@ export const install: Kind = {
 export const kinds = [service, install]
 
 export const names: Record<string, string> = {
-  ...{ 0: '待检测', 1: '待报价', 2: '待派工', 31: '待确认', 3: '处理中', 5: '待质检', 6: '待结算', 7: '待取机' },
-  ...{ 8: '待回访', 9: '待审核', 10: '已结束', 11: '已取消' },
+  0: '待检测',
+  1: '待报价',
+  2: '待派工',
+  31: '待确认',
+  3: '处理中',
+  5: '待质检',
+  6: '待结算',
+  7: '待取机',
+  8: '待回访',
+  9: '待审核',
+  10: '已结束',
+  11: '已取消',
 }
 const switches: Record<number, string> = {
-  ...{ 0: 'ServiceEnableTest', 1: 'ServiceEnableOffer', 2: 'ServiceEnableDispatch', 5: 'ServiceEnableQuality' },
-  ...{ 7: 'ServiceEnablePickup', 8: 'ServiceEnableCall', 9: 'ServiceEnableShut' },
+  0: 'ServiceEnableTest',
+  1: 'ServiceEnableOffer',
+  2: 'ServiceEnableDispatch',
+  5: 'ServiceEnableQuality',
+  7: 'ServiceEnablePickup',
+  8: 'ServiceEnableCall',
+  9: 'ServiceEnableShut',
 }
 
 export const exists = (db: Database, status: number) => !switches[status] || db.team.SystemSet[switches[status]]

@@ -14,10 +14,18 @@ export interface LineKind {
 }
 
 export const items: LineKind = {
-  ...{ path: 'item', label: '服务项目', right: 'fwxm', fee: 'LaborFee', count: 'ItemRecordCount' },
+  path: 'item',
+  label: '服务项目',
+  right: 'fwxm',
+  fee: 'LaborFee',
+  count: 'ItemRecordCount',
 }
 export const materials: LineKind = {
-  ...{ path: 'material', label: '备件/耗材', right: 'bjhc', fee: 'MaterailFee', count: 'MaterialRecordCount' },
+  path: 'material',
+  label: '备件/耗材',
+  right: 'bjhc',
+  fee: 'MaterailFee',
+  count: 'MaterialRecordCount',
 }
 export const lineKinds = [items, materials]
 
@@ -77,8 +85,13 @@ const payer = (i: number) => (i % 6 === 4 ? '厂付' : i % 11 === 8 ? '免费' :
 
 /** What a catalogue item brings into a line. */
 export const catalogued = (item: Rec) => ({
-  ...{ ItemId: item.Id, ItemGid: item.Gid, ItemNo: item.ItemNo, Name: item.Name, OldPrice: item.Price },
-  ...{ WarrantyPrice: item.WarrantyPrice, ItemRoyaltyTypeName: item.RoyaltyTypeName },
+  ItemId: item.Id,
+  ItemGid: item.Gid,
+  ItemNo: item.ItemNo,
+  Name: item.Name,
+  OldPrice: item.Price,
+  WarrantyPrice: item.WarrantyPrice,
+  ItemRoyaltyTypeName: item.RoyaltyTypeName,
 })
 
 function sampleItem(db: Database, i: number, n: number): Rec {
@@ -97,11 +110,21 @@ function sampleMaterial(db: Database, i: number, n: number): Rec {
   const unit = db.all('goodsunit').find(u => u.IsBase && u.GoodsId === g.Id)!
   const style = payer(i + n)
   return {
-    ...{ GoodsId: g.Id, GoodsGid: g.Gid, GoodsUnitId: unit.Id, UnitId: unit.UnitId },
+    GoodsId: g.Id,
+    GoodsGid: g.Gid,
+    GoodsUnitId: unit.Id,
+    UnitId: unit.UnitId,
     ...take(g, 'GoodsNo Name Spec UnitName DefaultPic'),
     ...priced(style === '厂付' ? g.PriceCost : g.PriceDetail, 1 + (n % 2), style),
-    ...{ StockName: '维修备件库', OutQty: 0, Transform: style === '客付' ? 0 : 1, Sn: '', OldSn: '' },
-    ...{ IsOutSourcing: false, CostPrice: '', MaintenancePeriod: '90', PeriodEndDate: '' },
+    StockName: '维修备件库',
+    OutQty: 0,
+    Transform: style === '客付' ? 0 : 1,
+    Sn: '',
+    OldSn: '',
+    IsOutSourcing: false,
+    CostPrice: '',
+    MaintenancePeriod: '90',
+    PeriodEndDate: '',
   }
 }
 

@@ -14,12 +14,21 @@ export function log(c: Context, kind: Kind, o: Rec, Content: string) {
 
 /** What a dispatch writes on a new sheet. */
 export const newSheet = (o: Rec): Rec => ({
-  ...{ BillGid: o.Gid, BillId: o.BillId, BillNo: `PG${String(o.BillId).slice(2)}` },
+  BillGid: o.Gid,
+  BillId: o.BillId,
+  BillNo: `PG${String(o.BillId).slice(2)}`,
   ...take(o, 'Technician Collaborator'),
-  ...{ DispatchOperatorName: o.OperatorName, DispatchTime: o.BillDate, FinishTime: '', ArriveTime: '' },
-  ...{ TakeSteps: o.TakeSteps ?? '', TroubleReasonName: o.TroubleReasonName ?? '' },
-  ...{ ServiceProgressName: o.ServiceProgressName ?? '', ItemRecordCount: 0, MaterialRecordCount: 0 },
-  ...{ TroubleReasonAttachmentsList: [], TakeStepsAttachmentsList: [] },
+  DispatchOperatorName: o.OperatorName,
+  DispatchTime: o.BillDate,
+  FinishTime: '',
+  ArriveTime: '',
+  TakeSteps: o.TakeSteps ?? '',
+  TroubleReasonName: o.TroubleReasonName ?? '',
+  ServiceProgressName: o.ServiceProgressName ?? '',
+  ItemRecordCount: 0,
+  MaterialRecordCount: 0,
+  TroubleReasonAttachmentsList: [],
+  TakeStepsAttachmentsList: [],
 })
 
 export const pictures = ['TroubleReasonAttachments', 'TakeStepsAttachments']
@@ -45,7 +54,8 @@ export function handSheet(c: Context, kind: Kind, o: Rec) {
   if (!o.Technician) return
   const dispatch = {
     ...take(o, 'Technician Collaborator'),
-    ...{ DispatchOperatorName: c.account.MemberName, DispatchTime: stamp() },
+    DispatchOperatorName: c.account.MemberName,
+    DispatchTime: stamp(),
   }
   const last = latest(c.db, kind, o)
   if (last && !last.FinishTime) return void Object.assign(last, dispatch)

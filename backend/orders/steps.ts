@@ -21,7 +21,9 @@ export function steps(kind: Kind): Record<string, Step> {
   return {
     ...benchSteps,
     BatchReceive: {
-      ...{ right: 'ddpg_lq', at: [2], does: '领取' },
+      right: 'ddpg_lq',
+      at: [2],
+      does: '领取',
       run(o, c) {
         assign(o, c, [c.account.MemberId], [])
         handSheet(c, kind, o)
@@ -29,7 +31,9 @@ export function steps(kind: Kind): Record<string, Step> {
       },
     },
     DispatchHub: {
-      ...{ right: ['ddpg_pg', 'gdcl_zp', 'fwbj_zp', 'xpjc_zp'], at: open, does: '派工' },
+      right: ['ddpg_pg', 'gdcl_zp', 'fwbj_zp', 'xpjc_zp'],
+      at: open,
+      does: '派工',
       run(o, c) {
         // an unconfirmed order stays in handling, with other people
         const next = same(c.params.NextProcedure, 31) ? 3 : Number(c.params.NextProcedure)
@@ -41,7 +45,9 @@ export function steps(kind: Kind): Record<string, Step> {
       },
     },
     transfer: {
-      ...{ right: 'gdcl_zp', at: [3, 31], does: '转派' },
+      right: 'gdcl_zp',
+      at: [3, 31],
+      does: '转派',
       run(o, c) {
         assign(o, c, c.params.tecMemberIds, c.params.CollaboratorIds)
         if (!o.TechnicianList.length) refuse('请选择主负责人！')
@@ -51,14 +57,19 @@ export function steps(kind: Kind): Record<string, Step> {
     },
     confirm: { right: ['gdcl_qr', 'gdcl_cl'], at: [31], does: '确认', run: o => void (o.CurStatus = 3) },
     complete: {
-      ...{ right: 'gdcl_wg', at: [3], does: '完工' },
+      right: 'gdcl_wg',
+      at: [3],
+      does: '完工',
       run(o, c) {
         o.FinishTime = stamp()
         forward(o, c, kind)
       },
     },
     handle: {
-      ...{ right: 'gdcl_cl', at: [3], does: '处理', one: true },
+      right: 'gdcl_cl',
+      at: [3],
+      does: '处理',
+      one: true,
       run(o, c) {
         const {
           DoStyle,
@@ -87,7 +98,10 @@ export function steps(kind: Kind): Record<string, Step> {
       },
     },
     customercharge: {
-      ...{ right: 'khjs_js', at: [6], does: '结算', one: true },
+      right: 'khjs_js',
+      at: [6],
+      does: '结算',
+      one: true,
       run(o, c) {
         if (Number(c.params.InCash) > 0 && blank(c.params.AccountId)) refuse('本次现收大于0，请选择收款账户！')
         Object.assign(o, charged(c.params))
@@ -96,25 +110,33 @@ export function steps(kind: Kind): Record<string, Step> {
     },
     visitclose: { right: 'ywhf_hfwb', at: [8], does: '回访完毕', run: forward },
     shut: {
-      ...{ right: 'shgb_shgb', at: [9], does: '审核关闭' },
+      right: 'shgb_shgb',
+      at: [9],
+      does: '审核关闭',
       run: o => void (o.CurStatus = o.IsCancel ? 11 : 10),
     },
     cancel: {
-      ...{ right: 'qx', at: [...open, 5], does: '取消' },
+      right: 'qx',
+      at: [...open, 5],
+      does: '取消',
       run(o, c) {
         Object.assign(o, { IsCancel: true, CancelReason: c.params.CancelReason ?? '', FinishTime: stamp() })
         o.CurStatus = exists(c.db, 9) ? 9 : 11
       },
     },
     return: {
-      ...{ right: ['gdcl_td', 'fwbj_td', 'xpjc_td'], at: [0, 1, 3, 31], does: '退单' },
+      right: ['gdcl_td', 'fwbj_td', 'xpjc_td'],
+      at: [0, 1, 3, 31],
+      does: '退单',
       run(o, c) {
         assign(o, c, [], [])
         Object.assign(o, { IsReturn: true, ReturnReason: c.params.ReturnReason ?? '', CurStatus: 2 })
       },
     },
     reject: {
-      ...{ right: 'bh', at: [1, 2, 3, 5, 6, 7, 8, 9, 10], does: '驳回' },
+      right: 'bh',
+      at: [1, 2, 3, 5, 6, 7, 8, 9, 10],
+      does: '驳回',
       run(o, c) {
         const to = blank(c.params.RejectTo)
           ? neighbour(c.db, kind, Number(o.CurStatus), -1)
@@ -131,7 +153,8 @@ export function steps(kind: Kind): Record<string, Step> {
       },
     },
     ModifySubscribeTime: {
-      ...{ right: 'xg_jbxx', does: '改约' },
+      right: 'xg_jbxx',
+      does: '改约',
       run(o, c) {
         const { subscribeTime: at, subChangeReason: SubChangeReason = '' } = c.params
         // an emptied time calls the appointment off
@@ -141,7 +164,9 @@ export function steps(kind: Kind): Record<string, Step> {
       },
     },
     modifyprogress: {
-      ...{ right: 'gdcl_cl', does: '更新进度', one: true },
+      right: 'gdcl_cl',
+      does: '更新进度',
+      one: true,
       run(o, c) {
         if (kind.api === 'service' && blank(c.params.ServiceProgressName)) refuse('请输入或选择处理进度！')
         o.ServiceProgressName = c.params.ServiceProgressName ?? ''
@@ -154,7 +179,9 @@ export function steps(kind: Kind): Record<string, Step> {
       run: (o, c) => void (o.Remark = c.params.Remark ?? ''),
     },
     'sign/create': {
-      ...{ right: 'khqz_gl', does: '客户签字', one: true },
+      right: 'khqz_gl',
+      does: '客户签字',
+      one: true,
       run(o, c) {
         if (blank(c.params.customerSignId)) refuse('请先签字！')
         Object.assign(o, { CustomerSignId: c.params.customerSignId, CustomerSign: c.params.customerSign })
@@ -173,7 +200,9 @@ const tested = (o: Rec, c: Context) =>
 const benchSteps: Record<string, Step> = {
   testhandle: { right: 'xpjc_jc', at: [0], does: '检测', one: true, run: tested },
   TestSaveToNext: {
-    ...{ right: 'xpjc_jc', at: [0], does: '检测' },
+    right: 'xpjc_jc',
+    at: [0],
+    does: '检测',
     run(o, c, kind) {
       tested(o, c)
       forward(o, c, kind)
@@ -182,7 +211,9 @@ const benchSteps: Record<string, Step> = {
   testtonext: { right: 'xpjc_zrxb', at: [0], does: '转入下步', run: forward },
   offertonext: { right: 'fwbj_zrxb', at: [1], does: '转入下步', run: forward },
   quality: {
-    ...{ right: 'xpzj_zjtg', at: [5], does: '质检' },
+    right: 'xpzj_zjtg',
+    at: [5],
+    does: '质检',
     run(o, c, kind) {
       const { QualityOpinion = '', ...check } = c.params
       const { QualityStateId, QualityStateName, QualityTime, QualityOperatorName } = check
@@ -193,14 +224,19 @@ const benchSteps: Record<string, Step> = {
   },
   qualitytonext: { right: 'xpzj_zjtg', at: [5], does: '质检', run: forward },
   qualityreject: {
-    ...{ right: 'bh', at: [5], does: '质检驳回' },
+    right: 'bh',
+    at: [5],
+    does: '质检驳回',
     run(o, c) {
       if (blank(c.params.QualityOpinion)) refuse('质检意见不能为空！')
       Object.assign(o, { IsReject: true, RejectReason: c.params.QualityOpinion, FinishTime: '', CurStatus: 3 })
     },
   },
   PickUp: {
-    ...{ right: 'qjfh_qjfh', at: [7], does: '取机发货', one: true },
+    right: 'qjfh_qjfh',
+    at: [7],
+    does: '取机发货',
+    one: true,
     run(o, c, kind) {
       const { PickUpStyle, ReturnSndOperatorIds, ReturnSndStyleId, ReturnPostNo } = c.params
       if (PickUpStyle === '送货上门' && !ReturnSndOperatorIds?.length) refuse('请选择送货人！')
