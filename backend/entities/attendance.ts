@@ -65,11 +65,21 @@ export const check = entity({
           const { from: _from, to: _to, ...shift } = pick(shifts, i === 3 ? 1 : 0)
           const times = { InTime: came ? time(-day - 1, came) : '', OutTime: went ? time(-day - 1, went) : '' }
           return {
-            ...{ MemberId: m.Id, MemberName: m.Name, MemberNo: m.MemberNo, DepartmentName: m.DepartmentName },
-            ...{ CheckDate: time(-day - 1, '00:00'), CreateTime: time(-day - 1, came ?? '09:00') },
-            ...{ ...shift, ...times, CurStatus: came ? outcome({ ...shift, ...times }) : 7 },
-            ...{ IsSupplement: n % 11 === 4, IsDoubt: n % 7 === 2, Remark: '', Attachments: [] },
-            ...{ Coordinate: came ? '114.3655,30.5279' : '', Address: came ? '武汉市洪山区珞喻路129号' : '' },
+            MemberId: m.Id,
+            MemberName: m.Name,
+            MemberNo: m.MemberNo,
+            DepartmentName: m.DepartmentName,
+            CheckDate: time(-day - 1, '00:00'),
+            CreateTime: time(-day - 1, came ?? '09:00'),
+            ...shift,
+            ...times,
+            CurStatus: came ? outcome({ ...shift, ...times }) : 7,
+            IsSupplement: n % 11 === 4,
+            IsDoubt: n % 7 === 2,
+            Remark: '',
+            Attachments: [],
+            Coordinate: came ? '114.3655,30.5279' : '',
+            Address: came ? '武汉市洪山区珞喻路129号' : '',
           }
         }),
     ).flat(),
@@ -125,9 +135,22 @@ export const attendance = operations({
     const { Name: MemberName, MemberNo, DepartmentId, DepartmentName } = c.db.get('member', MemberId)
     const { CheckWorkShiftId, CheckWorkShiftName } = shifts[0]
     const record: Rec = {
-      ...{ MemberId, MemberName, MemberNo, DepartmentId, DepartmentName, CheckWorkShiftId, CheckWorkShiftName },
-      ...{ CheckDate: `${date()}T00:00:00`, InTime: stamp(), OutTime: '', IsSupplement: false, IsDoubt },
-      ...{ Coordinate, Address, Remark, Attachments },
+      MemberId,
+      MemberName,
+      MemberNo,
+      DepartmentId,
+      DepartmentName,
+      CheckWorkShiftId,
+      CheckWorkShiftName,
+      CheckDate: `${date()}T00:00:00`,
+      InTime: stamp(),
+      OutTime: '',
+      IsSupplement: false,
+      IsDoubt,
+      Coordinate,
+      Address,
+      Remark,
+      Attachments,
     }
     record.CurStatus = outcome(record)
     return present(c, check, c.db.add('check', record))
