@@ -1,6 +1,6 @@
 import { P, same, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { chooseEntry } from '@/components/chooseEntry'
+import { chooseEntry } from '@/components/menu/chooseEntry'
 import { transition } from './moves'
 import { open, part, shared, step, stock } from './opening'
 import { assign, changeAppointment, handle, receive, share, sign, updateProgress } from './operations'

@@ -1,6 +1,6 @@
 import { EnableSet, confirm, getRequest, postRequest, same, showLoading, showModal, showToast } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
-import { chooseEntry } from '@/components/chooseEntry'
+import { chooseEntry } from '@/components/menu/chooseEntry'
 import { openShare } from '@/components/share'
 import { transition } from './moves'
 import { open, step } from './opening'

@@ -1,6 +1,6 @@
 import { h } from 'vue'
-import BottomMenu, { type MenuEntry } from './menu/BottomMenu.vue'
-import { drawOverPage } from './overPage'
+import { drawOverPage } from '@/components/overPage'
+import BottomMenu, { type MenuEntry } from './BottomMenu.vue'
 
 /** Asks which of the operations to run; `chosen` hears nothing when the sheet is closed. */
 export function chooseEntry(menuList: MenuEntry[], chosen: (entry: MenuEntry) => void) {
