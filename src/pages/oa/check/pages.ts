@@ -6,7 +6,7 @@ import type { Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
 import { listPage, recordView } from '@/frames/record'
 import type { Action, ActionHost } from '@/frames/types'
-import { openPage } from '@/shell'
+import { encodeRecord, openPage } from '@/shell'
 import { badges, factsOf, outcomeOptions, recordsOf, withRecord } from './status'
 
 const moduleName = '签到'
@@ -16,7 +16,7 @@ const rights = { ...rightCodes.check, create: true as const }
 
 /** Opens a page about one record; what it makes of the record shows in its day. */
 function openRecord(name: 'view' | 'modify', { day, ...record }: Rec, host: ActionHost) {
-  const d = encodeURIComponent(JSON.stringify(record))
+  const d = encodeRecord(record)
   openPage(`/pages/oa/check/${name}?cb=CheckCb&d=${d}`, json => {
     if (!json) return
     const answer = JSON.parse(json)

@@ -4,7 +4,7 @@ import { recordActions } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action } from '@/frames/types'
-import { openPage } from '@/shell'
+import { encodeRecord, openPage } from '@/shell'
 
 /** Takes the place where the user stands. */
 const pickPlace: FormItem['pick'] = (event, done) =>
@@ -22,10 +22,7 @@ const correction: Action = {
   glyph: 'dingweidaohang',
   when: (_, c) => c.R.adjust,
   run: (position, host) =>
-    void openPage(
-      `/pages/oa/checkposition/adjust?cb=AdjustCb&d=${encodeURIComponent(JSON.stringify(position))}`,
-      host.modifyCb,
-    ),
+    void openPage(`/pages/oa/checkposition/adjust?cb=AdjustCb&d=${encodeRecord(position)}`, host.modifyCb),
 }
 const actions = [...recordActions, correction]
 
