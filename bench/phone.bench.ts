@@ -99,6 +99,38 @@ test('opening pages from lists', async ({ app, page, context }) => {
   note('… the second time', ms(again), '100 ms')
 })
 
+test('a form of 60 fields', async ({ app, page, context }) => {
+  const fields = Array.from({ length: 60 }, (_, i) => ({
+    ...{ InputName: 'F' + i, FieldName: 'F' + i, TitleName: '栏目' + i },
+    InputType: ['text', 'decimal', 'datetime', 'checkbox'][i % 4],
+  }))
+  await page.route(/layoutclass\/getl/, async route => {
+    const response = await route.fetch()
+    const json = await response.json()
+    json.Data.InputLayout = { UpperList: fields }
+    await route.fulfill({ response, json })
+  })
+  await openIdle(app, 'pages/basics/shippingstyle/index')
+  const create = '[data-page="pages/basics/shippingstyle/create"]'
+  await slowPhone(context, page)
+  note('a form of 60 fields opens', ms(await tapUntil(page, '.list-fab', `${create} .form-row`)), '100 ms')
+  await page.locator(create).getByText('栏目59').waitFor()
+
+  const letters = await page.locator(`${create} [data-field=F0] input`).evaluate(async (field: HTMLInputElement) => {
+    const times: number[] = []
+    for (let typed = 0; typed < 30; typed++) {
+      await new Promise(requestAnimationFrame)
+      const start = performance.now()
+      field.value += '字'
+      field.dispatchEvent(new Event('input', { bubbles: true }))
+      await new Promise(done => setTimeout(done))
+      times.push(performance.now() - start)
+    }
+    return times
+  })
+  note('… and takes a letter', ms(median(letters)), '16 ms')
+})
+
 test('a document with 200 lines', async ({ app, page, context }) => {
   await app.dev('fill', { path: 'stockin', lines: 200 })
   await openIdle(app, 'pages/stocks/stockin/stockin')
