@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { IsEnableApproval, auditing, delData, unAuditing } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { openPage, usePage } from '@/shell'
+import { encodeRecord, openPage, usePage } from '@/shell'
 import { readStored } from './readStored'
 import type { ActionHost } from './types'
 
@@ -77,7 +77,7 @@ export function useViewHost(viewed: Viewed) {
       if (await delData(`${viewed.baseApi}/delete`, record.Gid, viewed.moduleName)) leave(null, record.Gid)
     },
     modify() {
-      const d = encodeURIComponent(JSON.stringify(record))
+      const d = encodeRecord(record)
       openPage(
         `${viewed.createPath ?? './create'}?cb=ModifyCb${viewed.baseApi}&d=${d}${viewed.told ?? ''}`,
         host.modifyCb,

@@ -14,3 +14,6 @@ export function parseTarget(target: string, from = '') {
     }
   return { path: parts.join('/'), query }
 }
+
+/** A record as the value of a target's parameter; the opened page reads it with `page.record(name)`. */
+export const encodeRecord = (record: unknown) => encodeURIComponent(JSON.stringify(record))

@@ -1,4 +1,5 @@
 import { openPage } from '@/shell/stack'
+import { encodeRecord } from '@/shell/target'
 import type { Answer, Rec } from '../types'
 import { confirm, showLoading, showToast } from './feedback'
 import { postRequest } from './request'
@@ -98,7 +99,7 @@ const audit =
     const { baseApi, apiList, moduleCode = baseApi, Target } = options
     if (options.IsEnableApproval) {
       const target = operation === 'unauditing' ? `&Target=${Target}` : ''
-      const document = encodeURIComponent(JSON.stringify(record))
+      const document = encodeRecord(record)
       openPage(`/pages/public/${page}?cb=ModifyCb${moduleCode}&baseApi=${baseApi}${target}&d=${document}`, onApproval)
       return
     }

@@ -1,6 +1,7 @@
 import { deviceInfo } from '@/platform/info'
 import { notify, onPush, registerPush, type PushMessage } from '@/platform/push'
 import { openPage, setTabDot } from '@/shell/stack'
+import { encodeRecord } from '@/shell/target'
 import { AppId, verStr } from './constants'
 import { getModulePath, type TargetRef } from './documents'
 import { postRequest } from './request'
@@ -28,7 +29,7 @@ export function handlePushWithClickEvent(message: PushMessage, open: Open = open
   const { TargetEntityType, TargetEntityGid, TargetEntityId } = payloadOf(message) ?? {}
   const folder = getModulePath(TargetEntityType)
   if (!folder || !TargetEntityGid) return
-  const d = encodeURIComponent(JSON.stringify({ Gid: TargetEntityGid, Id: TargetEntityId }))
+  const d = encodeRecord({ Gid: TargetEntityGid, Id: TargetEntityId })
   // the phone is still bringing the app to the front
   setTimeout(() => open(`${folder}view?d=${d}`), 300)
 }

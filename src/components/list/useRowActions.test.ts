@@ -4,7 +4,8 @@ import type { Answer, Rec } from '@/common/types'
 import { openPage } from '@/shell'
 import { useRowActions } from './useRowActions'
 
-vi.mock('@/shell', () => ({
+vi.mock('@/shell', async () => ({
+  ...(await import('@/shell/target')),
   openPage: vi.fn(),
   prefetchPage: vi.fn(),
   usePage: () => ({ path: 'pages/basics/staff/staff' }),

@@ -7,7 +7,7 @@ import {
   unAuditing as unAudit,
 } from '@/common/utils'
 import type { Answer, Rec } from '@/common/types'
-import { openPage, prefetchPage, usePage } from '@/shell'
+import { encodeRecord, openPage, prefetchPage, usePage } from '@/shell'
 
 interface Listed {
   moduleName?: string
@@ -22,8 +22,6 @@ interface Listed {
 }
 
 let opened = 0
-const encode = (record: unknown) => encodeURIComponent(JSON.stringify(record))
-
 /** What can be done with the rows of a list. Whatever an opened page answers finds its row again. */
 export function useRowActions(listed: Readonly<Listed>, rows: Ref<Rec[]>, reload: () => void) {
   const own = usePage().path
@@ -33,12 +31,12 @@ export function useRowActions(listed: Readonly<Listed>, rows: Ref<Rec[]>, reload
     void openPage(`${folder()}${name}?cb=ListCb${++opened}&${params}${listed.told ?? ''}`, answer)
 
   function create() {
-    const presets = listed.CreateParams ? `&p=${encode(listed.CreateParams)}` : ''
+    const presets = listed.CreateParams ? `&p=${encodeRecord(listed.CreateParams)}` : ''
     open('create', `t=${encodeURIComponent('新建' + (listed.moduleName ?? ''))}${presets}`, createCb)
   }
   const createCb = () => reload()
-  const modify = (row: Rec) => open('create', `d=${encode(row)}`, modifyCb)
-  const goDetail = (row: Rec) => open('view', `d=${encode(row)}`, modifyCb)
+  const modify = (row: Rec) => open('create', `d=${encodeRecord(row)}`, modifyCb)
+  const goDetail = (row: Rec) => open('view', `d=${encodeRecord(row)}`, modifyCb)
 
   const modifyCb: Answer = (first, second) => {
     if (first) patch(JSON.parse(first))

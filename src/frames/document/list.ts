@@ -2,7 +2,7 @@ import { billStatus, formatShortDate, sltStaff, substr } from '@/common/globals'
 import { bindDepartment, showActionSheet } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
-import { openPage, page } from '@/shell'
+import { encodeRecord, openPage, page } from '@/shell'
 import type { Action, ActionHost, Ctx, Filter, ListPage, PanelRow } from '../types'
 import { documentActions } from './actions'
 import { baseOf, moduleNameOf } from './kind'
@@ -88,10 +88,7 @@ export const projectAndRemark = (r: Rec): Line[] => [
 export const attachments = (kind: { code: string }, when: (r: Rec) => unknown = () => true): Action => ({
   text: '附件',
   when: (r, c) => c.R.attachmentHandle && when(r),
-  run: r =>
-    void openPage(
-      `/pages/public/billfaultattach?modeName=${kind.code.toLowerCase()}&d=${encodeURIComponent(JSON.stringify(r))}`,
-    ),
+  run: r => void openPage(`/pages/public/billfaultattach?modeName=${kind.code.toLowerCase()}&d=${encodeRecord(r)}`),
 })
 
 /** "更多": what stands behind it opens from a sheet. */

@@ -10,7 +10,7 @@ import {
 } from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
 import type { Card, Line, Piece } from '@/components/card'
-import { openPage } from '@/shell'
+import { encodeRecord, openPage } from '@/shell'
 import type { Action, Ctx, Filter } from '../types'
 import { sharing } from './actions'
 import { contact, given, openLines, pickOpen, readDocument } from './cites'
@@ -151,8 +151,7 @@ export const tradeMenu = (side: keyof typeof sides, about: { code: string; name:
   const expenses: Action = {
     text: '费用支出',
     when: (_, c) => c.R.showExpense,
-    run: r =>
-      void openPage(`/pages/${sides[side].of}/expense/index?bt=${bt}&d=${encodeURIComponent(JSON.stringify(r))}`),
+    run: r => void openPage(`/pages/${sides[side].of}/expense/index?bt=${bt}&d=${encodeRecord(r)}`),
   }
   return more([expenses, attachments(about), sharing(about)])
 }

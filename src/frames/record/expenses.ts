@@ -4,7 +4,7 @@ import { rightCodes } from '@/common/rightCodes'
 import { decimalFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
-import { openPage } from '@/shell'
+import { encodeRecord, openPage } from '@/shell'
 import type { Action } from '../types'
 import type { OwnedRecords } from './owned'
 
@@ -25,7 +25,7 @@ const pay = (text: string, glyph: string, right: string, page: string): Action =
       TargetEntityId: expense.Id,
       TargetEntityGid: expense.Gid,
     }))
-    openPage(`${page}?d=${encodeURIComponent(JSON.stringify({ Details: lines }))}`, () => host.reload())
+    openPage(`${page}?d=${encodeRecord({ Details: lines })}`, () => host.reload())
   },
 })
 

@@ -10,7 +10,7 @@ import { lineSheet } from '@/frames/document/lineSheet'
 import { attachments, byOperator, documentList, operatorAndDate, projectAndRemark } from '@/frames/document/list'
 import type { DocumentKind, LineSet } from '@/frames/document/types'
 import type { Action, ActionHost, Ctx, ListPage } from '@/frames/types'
-import { openPage } from '@/shell'
+import { encodeRecord, openPage } from '@/shell'
 import { citeOrder } from './orders'
 
 /** Send and receive notes are one design: what goes out or comes in, and a step that confirms it. */
@@ -88,7 +88,7 @@ function stepsOf({ code, name, confirm: confirmText, unconfirm: [unconfirmText, 
   const base = code.toLowerCase()
   const takeBack = ask(`确定要${unconfirmText}吗？`, `${base}/${operation}`, 'gids', reload)
   const open = (note: Rec, host: ActionHost) =>
-    void openPage(`./confirm?cb=confirmCB&d=${encodeURIComponent(JSON.stringify(note))}`, () => host.reload())
+    void openPage(`./confirm?cb=confirmCB&d=${encodeRecord(note)}`, () => host.reload())
   return [
     {
       text: '删除',

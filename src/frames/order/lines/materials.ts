@@ -12,7 +12,7 @@ import {
 import type { Rec } from '@/common/types'
 import type { Piece } from '@/components/card'
 import { materialProblem } from '@/components/line/orderLine'
-import { openPage } from '@/shell'
+import { encodeRecord, openPage } from '@/shell'
 import type { Action } from '../../types'
 import type { OrderKind } from '../types'
 import { tax } from './texts'
@@ -53,7 +53,7 @@ const supply = (
   glyph,
   when: () => isUsed && P(right),
   run: ({ Gid }, host) => {
-    const Service = encodeURIComponent(JSON.stringify({ Id: Gid }))
+    const Service = encodeRecord({ Id: Gid })
     openPage(`${page}?bt=${kind.bt}&cb=CreateCbservicesmaterial&Service=${Service}`, () => host.reload())
   },
 })

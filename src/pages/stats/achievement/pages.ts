@@ -3,6 +3,7 @@ import { decimalFmt, sumMoney } from '@/common/utils'
 import type { Line } from '@/components/card'
 import { byDepartment, byStaff } from '@/frames/document/list'
 import type { Filter } from '@/frames/types'
+import { encodeRecord } from '@/shell'
 import { report, sum } from '../report'
 
 /** What members of staff have earned with service orders. */
@@ -51,6 +52,6 @@ export const deductsummary = report({
   }),
   // the entries of the same days that make up the total
   opens: ({ Id, Name }, { DepartmentId: _, ...days }) =>
-    './deductdetail?p=' + encodeURIComponent(JSON.stringify({ ...days, MemberId: Id, MemberName: Name })),
+    './deductdetail?p=' + encodeRecord({ ...days, MemberId: Id, MemberName: Name }),
   footer: (rows): Line => [[{ t: '合计', color: 'blue' }, ...sum('提成金额:', sumMoney(rows, 'DeductTotal'))]],
 })

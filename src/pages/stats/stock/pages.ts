@@ -5,6 +5,7 @@ import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import { byGoodsClass, bySomeDepot } from '@/frames/goodsFilters'
 import type { Filter } from '@/frames/types'
+import { encodeRecord } from '@/shell'
 import { report, sum } from '../report'
 import { byAndOn, documentDates, goodsName, movement } from './movements'
 
@@ -60,7 +61,7 @@ export const stockcheckdetail = report({
       [`盘点单号：${r.StockCheckBillId ?? ''}`, byAndOn(r)],
     ],
   }),
-  opens: ({ BillGid }) => '/pages/stocks/stockcheck/view?d=' + encodeURIComponent(JSON.stringify({ Gid: BillGid })),
+  opens: ({ BillGid }) => '/pages/stocks/stockcheck/view?d=' + encodeRecord({ Gid: BillGid }),
 })
 
 export const stockchecksummary = report({

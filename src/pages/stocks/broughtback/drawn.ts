@@ -6,7 +6,7 @@ import { openLines } from '@/frames/document/cites'
 import { byStaff } from '@/frames/document/list'
 import type { Cite } from '@/frames/document/types'
 import type { ListPage } from '@/frames/types'
-import { openPage } from '@/shell'
+import { encodeRecord, openPage } from '@/shell'
 
 /** Goods that were drawn from a depot and have not come back: what is returned is chosen among them. */
 
@@ -27,7 +27,7 @@ const toLine = (line: Rec): Rec => ({
 
 export const drawn: Pick<Cite, 'pick' | 'read'> = {
   pick(event, done, { OperatorId, OperatorName }) {
-    const own = encodeURIComponent(JSON.stringify({ OperatorId, OperatorName }))
+    const own = encodeRecord({ OperatorId, OperatorName })
     void openPage(`/pages/stocks/broughtback/select?cb=${event}&m=true&p=${own}`, json => {
       const Details: Rec[] = json ? JSON.parse(json) : []
       done(Details.length ? JSON.stringify({ Id: Details[0]!.Id, Details }) : null)

@@ -4,7 +4,7 @@ import type { Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
 import { contactLine } from '@/frames/record/catalogue'
 import type { Action, Ctx, ListPage } from '@/frames/types'
-import { openPage } from '@/shell'
+import { encodeRecord, openPage } from '@/shell'
 
 export const baseApi = 'customertrack'
 export const rights = { create: 'kh_khgz_xj', modify: 'kh_khgz_xg', del: 'kh_khgz_sc' }
@@ -13,10 +13,7 @@ const copy: Action = {
   text: '复制新建',
   when: (_, { R }) => R.create && (R.del || R.modify),
   run: (track, host) =>
-    void openPage(
-      `./create?copy=true&cb=ModifyCb${baseApi}&d=${encodeURIComponent(JSON.stringify(track))}`,
-      saved => saved && host.reload(),
-    ),
+    void openPage(`./create?copy=true&cb=ModifyCb${baseApi}&d=${encodeRecord(track)}`, saved => saved && host.reload()),
 }
 
 const trackCard = (r: Rec, c: Ctx): Card => ({
