@@ -54,23 +54,6 @@ test('a customer is entered, given to a salesman, and has contact, machine and f
   await expect.poll(() => app.sent('devicelist/create')).toMatchObject([{ params: { LinkMan: '覃老师' } }])
 })
 
-for (const [path, field, what] of [
-  [`${folder}/customer/create`, '客户名称', '客户'],
-  [`${folder}/contract/create`, '合同编号', '服务合同'],
-] as const)
-  test(`Back asks before a half-typed ${what} is lost`, async ({ app, page }) => {
-    await app.open(path)
-    const form = app.top(path)
-    await form.getByLabel(field).fill('明德')
-    await page.goBack()
-    await expect(page.getByText(`${what}还没有保存，确定要离开吗？`)).toBeVisible()
-    await answer(app, '取消')
-    await expect(form.getByLabel(field)).toHaveValue('明德')
-    await page.goBack()
-    await answer(app)
-    await expect(form).toHaveCount(0)
-  })
-
 test('follow-ups are entered, copied and closed', async ({ app, page }) => {
   await app.open(`${folder}/track/index`)
   const customers = app.top(`${folder}/track/index`)

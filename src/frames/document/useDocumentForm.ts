@@ -1,7 +1,6 @@
 import { computed, watch } from 'vue'
 import { isNull, same, showLoading, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { guardTyping } from '@/components/guardUnsaved'
 import { usePage } from '@/shell'
 import { beginBill } from '../beginBill'
 import type { Ctx } from '../types'
@@ -43,7 +42,6 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
       (kind.lines.every(({ key }) => !document[key].length) && kind.lines[0]?.missing) || kind.check?.(document),
   })
   const { record: document, layout } = editing
-  const typed = guardTyping(editing.isStored ? '修改' : kind.name)
 
   const sections = computed(() => sectionsOf(kind, layout.value))
   const isSentBack = computed(() => c.approval && Number(document.WorkCurStatus) === 2)
@@ -52,10 +50,7 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     () => kind.whole || !kind.lines.length || kind.lines.some(({ key }) => linesOf(document, key).length),
   )
 
-  function changed() {
-    typed()
-    kind.sum?.(document)
-  }
+  const changed = () => kind.sum?.(document)
   // another one may have been chosen while the document was on its way, too
   kind.follows?.forEach(({ what, then }, at) =>
     watch(
@@ -123,7 +118,6 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     sections,
     saveText,
     showsRest,
-    typed,
     add,
     edited,
     clear,
