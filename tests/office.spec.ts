@@ -207,6 +207,9 @@ test('a note that is not saved is not lost by Back', async ({ app, page }) => {
   await expect(page.getByText('记事还没有保存，确定要离开吗？')).toBeVisible()
   await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
   await expect(form.locator('.ql-editor')).toHaveText('半句话')
+  await page.goBack()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(form).toHaveCount(0)
 })
 
 test('a bill of materials takes over the goods of another one and shows no money', async ({ app }) => {

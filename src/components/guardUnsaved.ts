@@ -7,7 +7,7 @@ export function guardUnsaved(what: string, isUnsaved: () => boolean) {
   const page = usePage()
   page.onBack(() => {
     if (!isUnsaved()) return false
-    confirm(`${what}还没有保存，确定要离开吗？`, page.close)
+    confirm(`${what}还没有保存，确定要离开吗？`, () => page.close())
     return true
   })
 }
