@@ -17,6 +17,8 @@ export function time(days = 0, at = '09:00') {
 
 /** The present, or a given moment, as the back end stores it: the company's wall clock, without a zone. */
 export const stamp = (moment = Date.now()) => new Date(moment + zone).toISOString().slice(0, 19)
+/** To the millisecond: tells apart what is created within one second. */
+export const fineStamp = () => new Date(Date.now() + zone).toISOString().slice(0, 23)
 
 export const md5 = (text: string) => createHash('md5').update(text).digest('hex')
 

@@ -1,4 +1,4 @@
-import { blank, date, gid, same, stamp } from '../values'
+import { blank, date, fineStamp, gid, same, stamp } from '../values'
 import { type DocumentKind, type Entity, type Rec, paths, refOf, refuse } from './types'
 
 /** The records of one company. Tables fill with their samples when first asked for. */
@@ -62,7 +62,7 @@ export class Database {
   add(path: string, record: Rec): Rec {
     const rows = this.all(path)
     const e = this.entity(path)!
-    const added = this.complete(e, { CreateTime: stamp(), ...record }, nextId(rows) - 1)
+    const added = this.complete(e, { CreateTime: fineStamp(), ...record }, nextId(rows) - 1)
     rows.push(added)
     return added
   }
