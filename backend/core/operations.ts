@@ -1,4 +1,4 @@
-import { blank, gid, same, stamp, without } from '../values'
+import { blank, fineStamp, gid, same, stamp, without } from '../values'
 import type { Database } from './database'
 import { isApproved, isSentBack, listOf, present, tree, truthy, within } from './listing'
 import { checkSpelling, fieldsOf } from './spelling'
@@ -56,7 +56,7 @@ function save(c: Context, e: Entity, path: string, old?: Rec): Rec {
 function create(c: Context, e: Entity, path: string, record: Rec): Rec {
   const fresh = without(record, 'Id', 'Gid')
   if (e.document) Object.assign(fresh, { CurStatus: 0, BillId: c.db.nextBillId(e.document, path) })
-  return c.db.add(path, { ...fresh, CreateTime: stamp(), CreateMemberName: c.account.MemberName })
+  return c.db.add(path, { ...fresh, CreateTime: fineStamp(), CreateMemberName: c.account.MemberName })
 }
 
 /** Stored files by their ids; those that the record has keep what is said of them there. */
