@@ -218,7 +218,8 @@ test('a bill of materials takes over the goods of another one and shows no money
   await choose(app, form, '所属项目', `${oa}/project/project`, 'XM002')
   await form.getByRole('button', { name: '引用单据' }).click()
   const bill = app.top(`${oa}/projectbom/select`).getByRole('article').first()
-  const number = /BOM\d+/.exec(await bill.innerText())![0]
+  await expect(bill).toContainText('BOM')
+  const number = /BOM\d+/.exec((await bill.textContent())!)![0]
   await bill.locator('.list-row').click()
   await expect(form.locator('.line-row').first()).toContainText(number)
   await form.getByRole('button', { name: '保存并审核' }).click()
