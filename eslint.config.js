@@ -29,9 +29,15 @@ export default ts.config(
       eqeqeq: ['error', 'smart'],
     },
   },
-  { files: ['src/shell/**', 'src/platform/**'], rules: below(['common', 'components', 'frames', 'pages', 'app'], 'shell and platform know nothing of the app') },
+  {
+    files: ['src/shell/**', 'src/platform/**'],
+    rules: below(['common', 'components', 'frames', 'pages', 'app'], 'shell and platform know nothing of the app'),
+  },
   { files: ['src/common/**'], rules: below(['components', 'frames', 'pages', 'app'], 'common has no screens') },
-  { files: ['src/components/**'], rules: below(['frames', 'pages', 'app'], 'controls know nothing of the pages that use them') },
+  {
+    files: ['src/components/**'],
+    rules: below(['frames', 'pages', 'app'], 'controls know nothing of the pages that use them'),
+  },
   { files: ['src/frames/**'], rules: below(['pages', 'app'], 'frames know nothing of single pages') },
   prettier,
 )

@@ -3,12 +3,17 @@ import { startBackend } from '../backend/server'
 
 type Server = Awaited<ReturnType<typeof startBackend>>
 
+/** Where a walk looks for something: a page, a sheet, a row. */
+export type Place = Locator
+
 interface Recorded {
   path: string
   method: string
   params: Record<string, any>
   refused?: string
 }
+
+const withPath = (path: string) => (url: URL) => url.pathname.toLowerCase().includes(path.toLowerCase())
 
 /** The app as a phone user has it, with a back end of its own. */
 export class App {
@@ -27,7 +32,7 @@ export class App {
     const { Token, User } = await this.dev(`session?user=${user}`)
     await this.page.addInitScript(
       ([Token, User, user]) => {
-        if (localStorage.getItem('token')) return
+        if (location.protocol === 'about:' || localStorage.getItem('token')) return
         localStorage.setItem('device.privacyConsent', '1')
         localStorage.setItem('username', user!)
         localStorage.setItem('user', User!)
@@ -55,6 +60,41 @@ export class App {
   /** The next `times` requests whose path contains `path` go wrong. */
   fail = (path: string, kind: 'delay' | 'error' | 'garbage' | 'drop', more: object = {}) =>
     this.dev('faults', { path, kind, ...more })
+
+  /** Requests whose path contains `path` stay under way until the returned function is called. */
+  async hold(path: string) {
+    let release = () => {}
+    const released = new Promise<void>(resolve => (release = resolve))
+    await this.page.route(withPath(path), route => released.then(() => route.fallback()))
+    return release
+  }
+
+  /** Requests whose path contains `path` succeed with just this `Data`, and never reach the back end. */
+  reply = (path: string, Data: unknown) =>
+    this.page.route(withPath(path), route => route.fulfill({ json: { IsError: false, Data } }))
+
+  /** What the back end answers the manager at this moment: `stored('goods/get', { gid })`. */
+  async stored<T = any>(path: string, query: Record<string, string | number> = {}): Promise<T> {
+    const { Token } = await this.dev('session?user=admin')
+    const search = new URLSearchParams(Object.entries(query).map(([name, value]) => [name, String(value)]))
+    const answer = await fetch(`${this.server.url}/api/${path}?${search}`, {
+      headers: { Authorization: `OAuth ${Token}` },
+    })
+    return (await answer.json()).Data
+  }
+
+  /** Taps a button of the newest dialog or sheet. */
+  agree = (button = '确定') =>
+    this.page.getByRole('dialog').last().getByRole('button', { name: button, exact: true }).click()
+
+  /** The first row with this text in the list `path`, which is in front. */
+  row = (path: string, text: string) => this.top(path).getByRole('article').filter({ hasText: text }).first()
+
+  /** Taps a row near its corner: a telephone number in its middle would dial. */
+  tapRow = (path: string, text: string) =>
+    this.row(path, text)
+      .locator('.list-row')
+      .click({ position: { x: 20, y: 12 } })
 }
 
 export const test = base.extend<{ app: App }, { server: Server }>({
@@ -70,7 +110,10 @@ export const test = base.extend<{ app: App }, { server: Server }>({
   app: async ({ page, server }, use) => {
     const app = new App(page, server)
     await app.dev('reset')
+    const errors: Error[] = []
+    page.context().on('weberror', thrown => errors.push(thrown.error()))
     await use(app)
+    expect(errors, 'script errors').toEqual([])
   },
 })
 

@@ -83,5 +83,4 @@ export interface InputLayout {
   CenterBottomList?: LayoutList
 }
 
-/** What an opened page answers: JSON text of a record; or nothing and a Gid, -1 or nothing. */
-export type Answer = (first?: string | null, second?: string | number | null) => void
+export type { Answer } from '@/shell'

@@ -1,10 +1,13 @@
 import { IsEnableApproval, P, PJ } from '@/common/utils'
-import type { LayoutItem } from '@/common/types'
-import type { PageHandle } from '@/shell'
+import type { LayoutItem, Rec } from '@/common/types'
+import { parseRecord, type PageHandle } from '@/shell'
 import type { Ctx, Guarded, Params, RightCode } from './types'
 
 export const paramsOf = (page: PageHandle): Params =>
   Object.fromEntries(Object.keys(page.query).map(name => [name, page.text(name)]))
+
+/** The record that came as a parameter; an empty one when none did. */
+export const recordOf = (params: Params, name = 'd'): Rec => parseRecord(params[name]) ?? {}
 
 /** What the functions of a page's declaration may ask; read once, when the page opens. */
 export const contextOf = ({ rights = {}, barred, Target }: Guarded, params: Params, picking?: Ctx['picking']): Ctx => ({

@@ -16,6 +16,7 @@ export const page = (
   ahead?: FramedPage['ahead'],
 ): FramedPage => ({ frame, props, ahead })
 
+/** What an opened page answers: JSON text of a record; or nothing and a Gid, -1 or nothing. */
 export type Answer = (first?: string | null, second?: string | number | null) => void
 
 export interface TitleButton {

@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowReactive, shallowRef, type Component } 
 import { built, load } from 'virtual:pages'
 import type { Answer, PageHandle, SearchHooks, TitleButton } from './page'
 import { appName, pageMap, type PageEntry } from './pageMap'
-import { parseTarget } from './target'
+import { parseRecord, parseTarget } from './target'
 
 /** One opened page: its place in the stack and what its content has told the shell. */
 export class Opening implements PageHandle {
@@ -67,12 +67,7 @@ export class Opening implements PageHandle {
     return decode(this.query[name] ?? '')
   }
   record<T>(name = 'd'): T | undefined {
-    try {
-      const value = JSON.parse(this.text(name))
-      return value && typeof value === 'object' ? value : undefined
-    } catch {
-      return undefined
-    }
+    return parseRecord<T>(this.text(name))
   }
   setButtons(buttons: TitleButton[]) {
     this.buttons.value = buttons

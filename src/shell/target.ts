@@ -17,3 +17,24 @@ export function parseTarget(target: string, from = '') {
 
 /** A record as the value of a target's parameter; the opened page reads it with `page.record(name)`. */
 export const encodeRecord = (record: unknown) => encodeURIComponent(JSON.stringify(record))
+
+/** `target('./view', { cb, d: row })`: records travel as JSON, and a parameter without a value is left out. */
+export function target(path: string, query: Record<string, unknown> = {}) {
+  const pairs = Object.entries(query)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(
+      ([name, value]) =>
+        `${name}=${typeof value === 'object' ? encodeRecord(value) : encodeURIComponent(String(value))}`,
+    )
+  return pairs.length ? `${path}${path.includes('?') ? '&' : '?'}${pairs.join('&')}` : path
+}
+
+/** The record or list that a text holds as JSON; nothing for any other text. */
+export function parseRecord<T = Record<string, any>>(text?: string | null): T | undefined {
+  try {
+    const value = JSON.parse(text ?? '')
+    return value && typeof value === 'object' ? value : undefined
+  } catch {
+    return undefined
+  }
+}

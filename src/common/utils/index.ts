@@ -1,4 +1,5 @@
 export * from './account'
+export * from './answers'
 export * from './constants'
 export * from './feedback'
 export * from './request'
