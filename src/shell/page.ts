@@ -7,7 +7,6 @@ export interface FramedPage {
   /** fetches what the page will need, when it will probably be opened next */
   ahead?(): void
 }
-export type PageLoader = () => Promise<{ default: Component } | FramedPage>
 
 /** `export const index = page(() => import('@/frames/ListFrame.vue'), { page: staff })` */
 export const page = (
@@ -29,7 +28,7 @@ export interface TitleButton {
 export interface SearchHooks {
   input?(text: string): void
   confirm?(text: string): void
-  button?(): void
+  button?(text: string): void
 }
 
 /** What an open page may ask of the shell. */
@@ -45,10 +44,12 @@ export interface PageHandle {
   setButtons(buttons: TitleButton[]): void
   readonly isTop: Ref<boolean>
   readonly isClosed: boolean
-  /** tells the opener, once; ignored when the opener has gone */
+  /** tells the opener, once; ignored when the opener has gone, and never throws */
   answer: Answer
   /** closes this very page, wherever it lies in the stack */
   close(): void
+  /** opens another page in the place of this very one, wherever it lies; false when it has closed already */
+  replace(target: string): boolean
   /** runs before Back closes the page; true keeps it open */
   onBack(hook: () => boolean | void): void
   /** runs at each later time the page comes to the top again */

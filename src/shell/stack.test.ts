@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { addPopup } from './usePage'
 import { back, host, openPage, relaunch, replacePage, stack, switchTab, topPage } from './stack'
 
@@ -114,6 +115,39 @@ test('a page closes itself once, wherever it lies, and never the one below', () 
   page.close()
   page.close()
   expect(open()).toEqual([home, staff])
+})
+
+test('a page is replaced where it lies, and not once it has closed', () => {
+  openPage('/' + order)
+  const page = topPage()!
+  openPage('/' + staff)
+  expect(page.replace('./handles/reject')).toBe(true)
+  expect(page.replace('./handles/reject')).toBe(false)
+  expect(page.isClosed).toBe(true)
+  expect(open()).toEqual([home, 'pages/services/handles/reject', staff])
+})
+
+test('a search confirmed before the page listens is kept for it', async () => {
+  openPage('/' + order)
+  const page = topPage()!
+  const confirm = vi.fn()
+  page.searchText = '打印机'
+  page.search('input')
+  page.search('confirm')
+  page.onSearch({ confirm })
+  await nextTick()
+  expect(confirm.mock.calls).toEqual([['打印机']])
+})
+
+test('an error in the opener is reported, and the answering page goes on', () => {
+  const reportError = vi.fn()
+  vi.stubGlobal('reportError', reportError)
+  const fault = new Error('no record')
+  openPage('/' + staff, () => {
+    throw fault
+  })
+  topPage()!.answer('true')
+  expect(reportError).toHaveBeenCalledWith(fault)
 })
 
 test('an answer reaches the page that opened, once, and only while it lives', () => {

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowReactive, shallowRef, type Component } from 'vue'
+import { computed, nextTick, reactive, ref, shallowReactive, shallowRef, type Component } from 'vue'
 import { built, load } from 'virtual:pages'
 import type { Answer, PageHandle, SearchHooks, TitleButton } from './page'
 import { appName, pageMap, type PageEntry } from './pageMap'
@@ -16,8 +16,9 @@ export class Opening implements PageHandle {
   readonly buttons = shallowRef<TitleButton[]>([])
   readonly isTop = computed(() => topPage() === this)
   pullDown?: () => unknown
-  search: SearchHooks = {}
   isClosed = false
+  private searchHooks?: SearchHooks
+  private earlySearch?: keyof SearchHooks
   private backHooks: (() => boolean | void)[] = []
   private showHooks: (() => void)[] = []
   private state = reactive({ title: '', searchText: '' })
@@ -76,10 +77,24 @@ export class Opening implements PageHandle {
   answer: Answer = (first, second) => {
     const tell = this.onAnswer
     this.onAnswer = undefined
-    if (!this.opener?.isClosed) tell?.(first, second)
+    if (this.opener?.isClosed) return
+    try {
+      tell?.(first, second)
+    } catch (error) {
+      // the opener's fault must not keep this page from closing
+      reportError(error)
+    }
   }
   close() {
     closeOpening(this)
+  }
+  replace(target: string): boolean {
+    const at = pages.indexOf(this)
+    const found = at < 0 ? undefined : find(target, this)
+    if (!found || found.entry.tab !== undefined) return false
+    this.isClosed = true
+    pages.splice(at, 1, new Opening(found.entry, found.query))
+    return true
   }
   onBack(hook: () => boolean | void) {
     this.backHooks.push(hook)
@@ -91,7 +106,16 @@ export class Opening implements PageHandle {
     this.pullDown = hook
   }
   onSearch(hooks: SearchHooks) {
-    this.search = hooks
+    this.searchHooks = hooks
+    const early = this.earlySearch
+    // once the page's own set-up has run to its end
+    if (early) nextTick(() => this.search(early))
+  }
+
+  /** The search field stands before the page's code has come: the last thing done in it waits for `onSearch`. */
+  search(event: keyof SearchHooks) {
+    if (this.searchHooks) this.searchHooks[event]?.(this.searchText)
+    else this.earlySearch = event
   }
 
   wantsToStay() {
@@ -132,8 +156,8 @@ export const host = {
 
 export const isBuilt = (path: string) => built.has(path.replace(/^\//, ''))
 
-function find(target: string) {
-  const { path, query } = parseTarget(target, topPage()?.path)
+function find(target: string, from = topPage()) {
+  const { path, query } = parseTarget(target, from?.path)
   const entry = pageMap.get(path)
   if (entry && isBuilt(path)) return { entry, query }
   host.sayNotBuilt()
@@ -148,14 +172,7 @@ export function openPage(target: string, answer?: Answer): boolean {
 }
 
 /** Closes the current page and opens another in its place. */
-export function replacePage(target: string, answer?: Answer): boolean {
-  const found = find(target)
-  if (!found || found.entry.tab !== undefined) return false
-  const current = pages.pop()
-  if (current) current.isClosed = true
-  pages.push(new Opening(found.entry, found.query, topPage(), answer))
-  return true
-}
+export const replacePage = (target: string) => pages.at(-1)?.replace(target) ?? openPage(target)
 
 /** Shows a tab page and closes every page that is not one. */
 export function switchTab(target: string): boolean {
