@@ -7,6 +7,7 @@ export interface FramedPage {
   /** fetches what the page will need, when it will probably be opened next */
   ahead?(): void
 }
+export type PageLoader = () => Promise<{ default: Component } | FramedPage>
 
 /** `export const index = page(() => import('@/frames/ListFrame.vue'), { page: staff })` */
 export const page = (
