@@ -1,4 +1,3 @@
-import type { Backend } from './backend'
 import { type Account, type Context, type Database, type Rec, refuse } from './store'
 import { same } from './values'
 
@@ -11,9 +10,13 @@ export function accountOf(db: Database, row: Rec): Account {
   return { ...row, Permissions: row.Permissions ?? role?.Permissions ?? [] } as Account
 }
 
+interface Accounts {
+  accounts(): { db: Database; account: Account }[]
+}
+
 /** The accounts that a login name or mobile number names, one for each company. */
-export const findAccounts = (backend: Backend, login: unknown, teamGid?: unknown) =>
-  backend.accounts().filter(({ db, account }) => {
+export const findAccounts = (among: Accounts, login: unknown, teamGid?: unknown) =>
+  among.accounts().filter(({ db, account }) => {
     if (teamGid && !same(db.team.TeamGid, teamGid)) return false
     return same(account.LoginName, login) || same(account.Mobile, login)
   })

@@ -291,6 +291,39 @@ test('fails on demand, for as many requests as asked, and logs without secrets',
   expect(JSON.stringify(Data)).not.toContain(md5('123456'))
 })
 
+describe('hostile requests', () => {
+  test.each(['constructor', 'dev/constructor', '%', 'layoutclass/getl?name=constructor'])(
+    '%s is refused',
+    async path => {
+      expect(await request(path)).toMatchObject({ IsError: true, Data: null })
+      expect(await post(path)).toMatchObject({ IsError: true, Data: null })
+    },
+  )
+
+  test.each(['/%', '/..%2fpackage.json'])('%s is no file of the app', async path => {
+    expect((await fetch(server.url + path)).status).toBe(404)
+  })
+
+  test('a GET changes nothing', async () => {
+    const [{ Gid }] = (await get('notepad/list')).Data.Collection
+    expect((await get('notepad/delete', { ids: Gid })).IsError).toBe(true)
+    expect((await get('notepad/get', { gid: Gid })).IsError).toBe(false)
+  })
+
+  test.each([{ Origin: 'https://other.example' }, { 'Sec-Fetch-Site': 'cross-site' }] as Record<string, string>[])(
+    'another site gets no session: %o',
+    async headers => {
+      const answer = await fetch(`${server.url}/api/DEV/session`, { headers })
+      expect(answer.headers.has('Access-Control-Allow-Origin')).toBe(false)
+      expect(await answer.json()).toMatchObject({ IsError: true, Data: null })
+    },
+  )
+
+  test('nobody fills a list until the server stands still', async () => {
+    expect((await get('dev/fill', { path: 'goods', count: 1e9 })).IsError).toBe(true)
+  })
+})
+
 test('pinyin initials', () => {
   expect(['重庆路', '阿里', '周敏', 'A4 复印纸', '左'].map(initials)).toEqual(['zql', 'al', 'zm', 'a4 fyz', 'z'])
 })

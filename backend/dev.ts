@@ -1,10 +1,11 @@
-import type { Backend } from './backend'
+import type { Backend, Fault } from './backend'
 import { sessionFor } from './signIn'
 import { type Database, type Rec, refuse } from './store'
 import { without } from './values'
 
 /**
- * Controls for development and tests under /api/dev/; a real back end has none of them.
+ * Controls for development and tests under /api/dev/; a real back end has none of them, and no page of another
+ * origin may use them.
  * All take a query or a JSON body, without a token:
  *   session?user=wang                         what account/login would answer; also &teamgid=
  *   reset                                     all records, faults and the log as at the start
@@ -14,27 +15,6 @@ import { without } from './values'
  *   set {settings, approval, modules, user, permissions, manager}   company settings and switches, rights of a user
  *   fill {path, count, lines}                 copies records until there are `count`, and lines of the first until there are `lines`
  */
-export interface Fault {
-  path: string
-  kind: 'delay' | 'error' | 'garbage' | 'drop'
-  times: number
-  ms?: number
-  Msg?: string
-  ErrorCode?: number
-  status?: number
-}
-
-export interface Seen {
-  path: string
-  method: string
-  user: string
-  params: unknown
-  /** The message of a refusal. */
-  refused?: string
-  /** Fields that no record, filter or layout of the entity has. */
-  unknown?: string[]
-}
-
 export const devOperations: Record<string, (backend: Backend, p: Rec) => unknown> = {
   'dev/session': (backend, p) => sessionFor(backend, p.user ?? 'admin', p.teamgid) ?? refuse(`没有账号“${p.user}”`),
   'dev/reset'(backend) {
@@ -69,8 +49,12 @@ export const devOperations: Record<string, (backend: Backend, p: Rec) => unknown
   },
 }
 
+/** More would keep the server from answering anybody. */
+const most = 5000
+
 /** Large lists and long documents, for measuring. */
 function fill(db: Database, { path, count = 0, lines = 0 }: Rec) {
+  if (Math.max(count, lines) > most) refuse(`最多 ${most} 条！`)
   const rows = db.all(path)
   const samples = [...rows]
   // documents number themselves

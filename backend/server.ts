@@ -5,6 +5,7 @@ import { fileURLToPath } from 'node:url'
 import { gzipSync } from 'node:zlib'
 import { Backend } from './backend'
 import { nextFault, withoutSecrets } from './dev'
+import { type Call, answer, refusal, unknownFields } from './dispatch'
 import { isFileRequest, sendFile, storeUpload } from './files'
 import type { Rec } from './store'
 
@@ -28,59 +29,65 @@ export function createBackend() {
 
 async function serve(backend: Backend, req: IncomingMessage, res: ServerResponse) {
   const url = new URL(req.url!, `http://${req.headers.host ?? 'localhost'}`)
-  const path = decodeURIComponent(url.pathname.slice('/api/'.length))
+  const path = decoded(url.pathname.slice('/api/'.length))
+  if (/^dev\//i.test(path)) return send(res, await control(backend, req, path, url), url.origin)
   res.setHeader('Access-Control-Allow-Origin', '*')
   res.setHeader('Access-Control-Allow-Headers', 'Authorization, Content-Type')
-  if (req.method === 'OPTIONS') return void res.end()
+  if (req.method === 'OPTIONS') return res.end()
 
-  const fault = path.startsWith('dev/') ? undefined : nextFault(backend, path)
+  const fault = nextFault(backend, path)
   if (fault?.ms) await new Promise(done => setTimeout(done, fault.ms))
-  if (fault?.kind === 'drop') return void req.socket.destroy()
+  if (fault?.kind === 'drop') return req.socket.destroy()
   if (isFileRequest(path)) return sendFile(backend, path, res)
   if (path.startsWith('web/')) return sendPage(path, res)
 
   const body = await bodyOf(req)
-  const origin = url.origin
   if (fault?.kind === 'garbage') {
     res.statusCode = fault.status ?? 502
-    return void res.end('<html><body>Bad Gateway</body></html>')
+    return res.end('<html><body>Bad Gateway</body></html>')
   }
   if (fault?.kind === 'error') {
     res.statusCode = fault.status ?? 200
-    return send(
-      res,
-      { IsError: true, ErrorCode: fault.ErrorCode ?? 1, Msg: fault.Msg ?? '系统繁忙，请稍后重试！', Data: null },
-      origin,
-    )
+    return send(res, refusal(fault.Msg ?? '系统繁忙，请稍后重试！', fault.ErrorCode), url.origin)
   }
-  if (/fileuploader\w*\.ashx$/i.test(path)) return send(res, storeUpload(backend, req, body), origin)
+  if (/fileuploader\w*\.ashx$/i.test(path)) return send(res, storeUpload(backend, req, body), url.origin)
 
   const token = /^OAuth (.*)$/.exec(req.headers.authorization ?? '')?.[1]?.trim() ?? ''
-  const query = Object.fromEntries(url.searchParams)
-  const sent = req.method === 'POST' ? parse(body) : query
-  const params = sent && path.startsWith('dev/') ? { ...query, ...sent } : sent
-  const envelope = params ? await answer(backend, req.method!, path, params, token) : refusal('请求内容不是 JSON！')
-  if (!path.startsWith('dev/')) {
-    const unknown = backend.unknown(path, params ?? {})
-    backend.log.push({
-      path,
-      method: req.method!,
-      user: backend.session(token)?.account.LoginName ?? '',
-      params: withoutSecrets(params ?? {}),
-      ...(envelope.IsError && { refused: envelope.Msg }),
-      ...(unknown.length && { unknown }),
-    })
-    if (backend.log.length > 2000) backend.log.shift()
-  }
-  send(res, envelope, origin)
+  const params = req.method === 'POST' ? parse(body) : Object.fromEntries(url.searchParams)
+  const call = { method: req.method!, path, params: params ?? {}, token }
+  const envelope = params ? answer(backend, call) : refusal('请求内容不是 JSON！')
+  log(backend, call, envelope)
+  send(res, envelope, url.origin)
 }
 
-const refusal = (Msg: string): Rec => ({ IsError: true, ErrorCode: 1, Msg, Data: null })
+/** The controls hand out sessions, so a page of another site must not reach them through its visitor's browser. */
+async function control(backend: Backend, req: IncomingMessage, path: string, url: URL) {
+  const { origin = url.origin, 'sec-fetch-site': site } = req.headers
+  if (origin !== url.origin || site === 'cross-site') return refusal('其它网站不能使用开发接口！')
+  const params = { ...Object.fromEntries(url.searchParams), ...parse(await bodyOf(req)) }
+  return answer(backend, { method: req.method!, path, params, token: '' })
+}
 
-function answer(backend: Backend, method: string, path: string, params: Rec, token: string) {
-  const known = path.startsWith('dev/') || Array.isArray(params)
-  if (method === 'POST' && !known && !params.deviceType) return refusal('请求缺少 deviceType！')
-  return backend.answer(path, params, token)
+function log(backend: Backend, { method, path, params, token }: Call, envelope: Rec) {
+  const unknown = unknownFields(backend, path, params)
+  backend.log.push({
+    path,
+    method,
+    user: backend.session(token)?.account.LoginName ?? '',
+    params: withoutSecrets(params),
+    ...(envelope.IsError && { refused: envelope.Msg }),
+    ...(unknown.length && { unknown }),
+  })
+  if (backend.log.length > 2000) backend.log.shift()
+}
+
+/** A path with a broken escape stays as it is, and names nothing. */
+function decoded(path: string) {
+  try {
+    return decodeURIComponent(path)
+  } catch {
+    return path
+  }
 }
 
 /** Web pages that the app shows in itself lie in `web/`. */
@@ -112,8 +119,7 @@ function send(res: ServerResponse, envelope: Rec, origin: string) {
   res.end(JSON.stringify(envelope).replaceAll('"/api/files/', `"${origin}/api/files/`))
 }
 
-/** The variable DIST names another build, so that several can be tested side by side. */
-const dist = process.env.DIST || join(folder, '..', 'dist')
+const dist = join(folder, '..', 'dist')
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript',
@@ -140,7 +146,7 @@ export async function startBackend(port = 0) {
 }
 
 async function serveApp(req: IncomingMessage, res: ServerResponse) {
-  const path = normalize(decodeURIComponent(new URL(req.url!, 'http://app').pathname))
+  const path = normalize(decoded(req.url!.split('?')[0]))
   const file = path === '/' || path.startsWith('..') ? '/index.html' : path
   try {
     const content = await readFile(join(dist, file))

@@ -19,7 +19,6 @@
  */
 
 export * from './core/types'
-export { Database } from './core/database'
 export { listOf, pageOf, present, tree } from './core/listing'
 export { fieldsOf } from './core/spelling'
 export { genericOperation } from './core/operations'

@@ -1,16 +1,13 @@
 import { blank, date, fineStamp, gid, same, stamp } from '../values'
-import { type DocumentKind, type Entity, type Rec, paths, refOf, refuse } from './types'
+import { type Database, type DocumentKind, type Entity, type Rec, paths, refOf, refuse } from './types'
 
-/** The records of one company. Tables fill with their samples when first asked for. */
-export class Database {
+/** Tables fill with their samples when first asked for. */
+export class MemoryDatabase implements Database {
   private tables = new Map<Entity, Rec[]>()
   private byPath = new Map<string, Entity>()
   private serial = 0
-  /** Stored files of the whole back end. */
   files: Rec[] = []
-  /** All companies of this back end, for users with accounts in several. */
   companies: () => Database[] = () => [this]
-  /** Fields of the form layout of that name. */
   layoutFields: (name: string) => string[] = () => []
 
   constructor(
@@ -24,7 +21,6 @@ export class Database {
     return this.byPath.get(path.toLowerCase())
   }
 
-  /** All records of an entity, newest last as stored; change them in place. */
   all(path: string): Rec[] {
     const e = this.entity(path) ?? refuse(`开发后台没有“${path}”`)
     const held = this.tables.get(e)
@@ -35,21 +31,18 @@ export class Database {
     return rows
   }
 
-  /** Names of the records in use, to draw samples from. */
   names(path: string, field = 'Name'): string[] {
     return this.all(path)
       .filter(r => !r.IsStopUse)
       .map(r => r[field])
   }
 
-  /** A record by Gid, Id or name. */
   find(path: string, key: unknown): Rec | undefined {
     if (blank(key)) return undefined
     const rows = this.all(path)
     return rows.find(r => r.Gid === key || same(r.Id, key)) ?? rows.find(r => r.Name === key)
   }
 
-  /** The same, or a refusal when there is none. */
   get(path: string, key: unknown): Rec {
     return this.find(path, key) ?? refuse(`${this.entity(path)?.label ?? '记录'}不存在或已被删除！`)
   }
@@ -58,7 +51,6 @@ export class Database {
     return Object.assign(this.get(path, key), values)
   }
 
-  /** Stores a new record as it stands: for what follows from other operations. */
   add(path: string, record: Rec): Rec {
     const rows = this.all(path)
     const e = this.entity(path)!
@@ -67,7 +59,6 @@ export class Database {
     return added
   }
 
-  /** A line or sub-record gets its own keys. */
   lineKeys(line: Rec): Rec {
     const Id = Number(line.Id) > 0 ? line.Id : 50_000 + ++this.serial
     return { ...line, Id, Gid: line.Gid || gid('line', this.team.TeamId, Id) }
@@ -79,7 +70,6 @@ export class Database {
     return start + String(taken + 1).padStart(4, '0')
   }
 
-  /** Runs a change and takes back what it stored when it is refused half-way. */
   attempt<T>(change: () => T): T {
     const before = [...this.tables].map(([e, rows]) => [e, rows.map(r => ({ ...r }))] as const)
     try {
@@ -114,7 +104,6 @@ export class Database {
     return kept
   }
 
-  /** Fills names after ids; in samples also ids after names. */
   follow(refs: Entity['refs'], record: Rec, sample = false) {
     for (const [prefix, ref] of Object.entries(refs ?? {})) {
       const { id, name, from, table, gid: gidField } = refOf(prefix, ref)

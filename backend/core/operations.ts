@@ -1,8 +1,7 @@
 import { blank, fineStamp, gid, same, stamp, without } from '../values'
-import type { Database } from './database'
 import { isApproved, isSentBack, listOf, present, tree, truthy, within } from './listing'
 import { checkSpelling, fieldsOf } from './spelling'
-import { type Context, type Entity, type Operation, type Rec, refuse } from './types'
+import { type Context, type Database, type Entity, type Operation, type Rec, refuse } from './types'
 
 /** The operations that every entity has. */
 

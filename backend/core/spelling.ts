@@ -1,5 +1,4 @@
-import type { Database } from './database'
-import { type Entity, paths, refOf, refuse } from './types'
+import { type Database, type Entity, paths, refOf, refuse } from './types'
 
 /** What a list query holds beside its filters. */
 export const paging = ['PageIndex', 'PageSize', 'Vague', 'SortField', 'SortOrder', 'DataType', 'deviceType']

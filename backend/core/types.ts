@@ -1,5 +1,3 @@
-import type { Database } from './database'
-
 export type Rec = Record<string, any>
 /** Named as on the pages, so that the client's own tables of right codes fit. */
 export type Action = 'create' | 'modify' | 'del' | 'auditing' | 'unauditing'
@@ -53,6 +51,39 @@ export interface Entity {
   removed?: (record: Rec, c: Context) => void
   /** Fields that are worked out when a record leaves. */
   show?: (record: Rec, c: Context) => Rec
+}
+
+/** The records of one company. */
+export interface Database {
+  readonly team: Rec
+  readonly entities: Entity[]
+  /** Stored files of the whole back end. */
+  files: Rec[]
+  /** All companies of this back end, for users with accounts in several. */
+  companies(): Database[]
+  /** Fields of the form layout of that name. */
+  layoutFields(name: string): string[]
+  entity(path: string): Entity | undefined
+  /** All records of an entity, newest last as stored; change them in place. */
+  all(path: string): Rec[]
+  /** Names of the records in use, to draw samples from. */
+  names(path: string, field?: string): string[]
+  /** A record by Gid, Id or name. */
+  find(path: string, key: unknown): Rec | undefined
+  /** The same, or a refusal when there is none. */
+  get(path: string, key: unknown): Rec
+  change(path: string, key: unknown, values: Rec): Rec
+  /** Stores a new record as it stands: for what follows from other operations. */
+  add(path: string, record: Rec): Rec
+  /** A line as its document keeps it. */
+  line(e: Entity, bill: Rec, line: Rec): Rec
+  /** A line or sub-record gets its own keys. */
+  lineKeys(line: Rec): Rec
+  nextBillId(kind: DocumentKind, path: string, day?: string): string
+  /** Fills names after ids; in samples also ids after names. */
+  follow(refs: Entity['refs'], record: Rec, sample?: boolean): void
+  /** Runs a change and takes back what it stored when it is refused half-way. */
+  attempt<T>(change: () => T): T
 }
 
 /** The signed-in user: an account of the company with its member of staff. */
