@@ -12,7 +12,7 @@ vi.stubGlobal('fetch', (address: string, { body }: RequestInit) => {
   return new Promise(resolve => asked.push({ body: JSON.parse(body as string), answer: Data => resolve(answer(Data)) }))
 })
 
-const page = { popups: [], isTop: ref(true) } as unknown as Opening
+const page = { popups: [], isTop: ref(true), isHeld: ref(false) } as unknown as Opening
 const target = {
   TargetEntityType: 'sell',
   TargetEntityGid: 'g',

@@ -53,6 +53,10 @@ export interface PageHandle {
   replace(target: string): boolean
   /** runs before Back closes the page; true keeps it open */
   onBack(hook: () => boolean | void): void
+  /** until `release` the page takes no input, and Back runs `instead` */
+  hold(instead: () => void): void
+  release(): void
+  readonly isHeld: Ref<boolean>
   /** runs at each later time the page comes to the top again */
   onShow(hook: () => void): void
   onPullDown(hook: () => unknown): void

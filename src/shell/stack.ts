@@ -15,6 +15,8 @@ export class Opening implements PageHandle {
   readonly popups = shallowReactive<(() => void)[]>([])
   readonly buttons = shallowRef<TitleButton[]>([])
   readonly isTop = computed(() => topPage() === this)
+  private readonly insteadOfBack = shallowRef<() => void>()
+  readonly isHeld = computed(() => !!this.insteadOfBack.value)
   pullDown?: () => unknown
   isClosed = false
   private searchHooks?: SearchHooks
@@ -99,6 +101,12 @@ export class Opening implements PageHandle {
   onBack(hook: () => boolean | void) {
     this.backHooks.push(hook)
   }
+  hold(instead: () => void) {
+    this.insteadOfBack.value = instead
+  }
+  release() {
+    this.insteadOfBack.value = undefined
+  }
   onShow(hook: () => void) {
     this.showHooks.push(hook)
   }
@@ -119,7 +127,8 @@ export class Opening implements PageHandle {
   }
 
   wantsToStay() {
-    return this.backHooks.some(hook => hook() === true)
+    this.insteadOfBack.value?.()
+    return this.isHeld.value || this.backHooks.some(hook => hook() === true)
   }
   shown() {
     this.showHooks.forEach(hook => hook())

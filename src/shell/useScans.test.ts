@@ -26,7 +26,7 @@ const Sheet = defineComponent({
 })
 
 function openPage(content: () => unknown, isTop: Ref<boolean> = ref(true)) {
-  const page = { popups: shallowReactive<(() => void)[]>([]), isTop }
+  const page = { popups: shallowReactive<(() => void)[]>([]), isTop, isHeld: ref(false) }
   const app = createApp({ render: content })
   app.provide(pageKey, page as unknown as Opening)
   app.mount(document.body.appendChild(document.createElement('div')))

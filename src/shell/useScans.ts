@@ -13,7 +13,7 @@ export function useScans(handler: (code: string) => void) {
   const off = onHardwareScan(code => {
     const popup = page?.popups.at(-1)
     const isCovered = overlays.length > 0 || (popup && !isInside(component, popupOwner(popup)))
-    if (page?.isTop.value && !isCovered && isDrawn(component)) handler(code)
+    if (page?.isTop.value && !page.isHeld.value && !isCovered && isDrawn(component)) handler(code)
   })
   onScopeDispose(off)
 }

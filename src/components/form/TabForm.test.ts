@@ -39,7 +39,7 @@ function mount(layouts: unknown, record: Rec, targetType = '') {
   ])
   const root = document.body.appendChild(document.createElement('div'))
   app = createApp(TabForm, { layouts, Model, targetType, ...Object.fromEntries(listeners) })
-  app.provide(pageKey, { popups: [], isTop: ref(true) } as unknown as Opening)
+  app.provide(pageKey, { popups: [], isTop: ref(true), isHeld: ref(false) } as unknown as Opening)
   const form = app.mount(root) as InstanceType<typeof TabForm>
   const row = (title: string) =>
     [...root.querySelectorAll<HTMLElement>('.form-row')].find(one => one.textContent!.includes(title))!

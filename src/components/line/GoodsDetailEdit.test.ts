@@ -59,7 +59,7 @@ async function open(line: Rec = goods, props: Rec = {}) {
     ...props,
     onGoodsEditDataReceive: (...payload: unknown[]) => heard.push(payload),
   })
-  app.provide(pageKey, { popups: [], isTop: ref(true) } as unknown as Opening)
+  app.provide(pageKey, { popups: [], isTop: ref(true), isHeld: ref(false) } as unknown as Opening)
   const editor = app.mount(root) as unknown as { show(line: Rec, index: number): void; close(): void }
   editor.show(line, 3)
   await nextTick()

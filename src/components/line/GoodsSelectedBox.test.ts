@@ -31,7 +31,7 @@ function mount(props: Rec = {}) {
     onGoodsDataReceive: listen('goods'),
     onCiteSlt: listen('cite'),
   })
-  app.provide(pageKey, { popups: [], isTop: ref(true) } as unknown as Opening)
+  app.provide(pageKey, { popups: [], isTop: ref(true), isHeld: ref(false) } as unknown as Opening)
   app.mount(root)
   return root
 }

@@ -1,0 +1,76 @@
+import { inject } from 'vue'
+import { showToast } from '@/common/utils/feedback'
+import { usePage, type PageHandle } from '@/shell'
+import { pageKey } from '@/shell/usePage'
+import { commitTyping } from './form/typing'
+
+/** By page; each resolves whether a save that waits for it may go on. */
+const workOfPages = new WeakMap<PageHandle, Set<Promise<boolean>>>()
+
+function workOf(page: PageHandle) {
+  if (!workOfPages.has(page)) workOfPages.set(page, new Set())
+  return workOfPages.get(page)!
+}
+
+/**
+ * For work whose result belongs into what the page saves, such as an upload or the look-up of a scanned code:
+ * `const underWay = useUnderWay()`, then `await underWay(find(code))`. A save waits for it, and is called off when
+ * the work resolves false or throws: the user first has to see what is missing.
+ */
+export function useUnderWay() {
+  const page = inject(pageKey, undefined)
+  const running = page && workOf(page)
+
+  return <Result>(work: Promise<Result>) => {
+    const ended: Promise<boolean> = work
+      .then(
+        result => result !== false,
+        () => false,
+      )
+      .finally(() => running?.delete(ended))
+    running?.add(ended)
+    return work
+  }
+}
+
+/**
+ * The save of a page: `const save = useSaving(async () => { check; post; page.close() })`. It begins once the work
+ * under way has ended, and runs one at a time. Meanwhile the page takes no input and stays, so that a refusal still
+ * finds what was entered; `SaveBar` shows that it runs.
+ */
+export function useSaving<Args extends unknown[]>(run: (...args: Args) => unknown) {
+  const page = usePage()
+  const running = workOf(page)
+
+  async function allHasEnded() {
+    while (running.size) {
+      const ends = await Promise.all(running)
+      if (ends.includes(false)) return false
+    }
+    return true
+  }
+
+  /** Nothing has been sent yet, so Back may call the save off. */
+  async function waitForWork() {
+    const goesOn = await new Promise<boolean>(resolve => {
+      page.hold(() => {
+        showToast('已取消保存')
+        resolve(false)
+      })
+      allHasEnded().then(resolve)
+    })
+    return goesOn && !page.isClosed
+  }
+
+  return async (...args: Args) => {
+    if (page.isHeld.value || page.isClosed) return
+    commitTyping()
+    try {
+      if (running.size && !(await waitForWork())) return
+      page.hold(() => showToast('正在保存，请稍候！'))
+      await run(...args)
+    } finally {
+      page.release()
+    }
+  }
+}
