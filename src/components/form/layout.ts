@@ -14,8 +14,10 @@ export interface FormItem extends LayoutItem {
   scanned?(record: Rec, machine: Rec): void
   /** the field is drawn and checked only while this holds */
   when?(record: Rec): unknown
-  /** a button at the end of a typed field */
-  action?: { text: string; run(record: Rec): void }
+  /** a button at the end of a typed field; without a text it is the search glyph */
+  action?: { text?: string; run(record: Rec): void }
+  /** a picked field ends in the search glyph, not in an arrow */
+  searched?: true
   /** a flag of the record: while it is set, the back end fills the field by itself */
   autoBy?: string
   /** keypad of a text field */

@@ -6,7 +6,6 @@ export const typedOrPicked = (idField: string, label: string, pick: (event: stri
   const nameField = idField.replace(/Id$/, 'Name')
   return formItem(nameField, label, 'text', {
     action: {
-      text: '选择',
       run: record =>
         pick('Pick' + idField, answer => {
           if (!answer) return
