@@ -105,5 +105,5 @@ export const signInOperations: Record<string, (backend: Backend, p: Rec) => unkn
     for (const { db, account } of mine) db.change('useraccount', account.Gid, { Password: p.Password })
     return true
   },
-  'cu/check': () => ({ HasUpdate: false, Changelog: '', Version: '3.6.7', ClientPath: '' }),
+  'cu/check': () => ({ HasUpdate: false, Changelog: '', Version: '', ClientPath: '' }),
 }

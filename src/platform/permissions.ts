@@ -31,7 +31,7 @@ async function askPhone(kind: PermissionKind): Promise<PermissionResult> {
       return state ? Math.max(resultOf(state.location)!, resultOf(state.coarseLocation)!) : 0
     }
     case 'record': {
-      const { SpeechRecognition } = await import('@capacitor-community/speech-recognition')
+      const { SpeechRecognition } = await import('@capgo/capacitor-speech-recognition')
       return resultOf((await SpeechRecognition.requestPermissions()).speechRecognition)
     }
     // the dialler opens with the number filled in; the user places the call

@@ -30,11 +30,30 @@ interface Recognition {
 export const startRecognition = (): Recognition => (isNative() ? onPhone() : inBrowser())
 
 function onPhone(): Recognition {
-  const plugin = import('@capacitor-community/speech-recognition').then(module => module.SpeechRecognition)
-  const heard = plugin.then(speech => speech.start({ language: 'zh-CN', maxResults: 1, partialResults: false }))
-  return {
-    text: heard.then(({ matches }) => matches?.[0] ?? '').catch(() => ''),
-    stop: () => void plugin.then(speech => speech.stop()).catch(() => {}),
+  const stopped = new AbortController()
+  return { text: listenOnPhone(stopped.signal).catch(() => ''), stop: () => stopped.abort() }
+}
+
+/** Hears the text as it grows: a recognition that gives only its final text loses it when it is stopped. */
+async function listenOnPhone(stopped: AbortSignal) {
+  const { SpeechRecognition } = await import('@capgo/capacitor-speech-recognition')
+  let text = ''
+  let end = () => {}
+  const ended = new Promise<void>(resolve => (end = resolve))
+  const stop = () => SpeechRecognition.stop().catch(end)
+  const listeners = await Promise.all([
+    SpeechRecognition.addListener('partialResults', ({ matches }) => (text = matches?.[0] || text)),
+    SpeechRecognition.addListener('listeningState', ({ state }) => state === 'stopped' && end()),
+  ])
+  try {
+    await SpeechRecognition.start({ language: 'zh-CN', maxResults: 1, partialResults: true, addPunctuation: false })
+    if (stopped.aborted) stop()
+    stopped.addEventListener('abort', stop)
+    await ended
+    return text
+  } finally {
+    stopped.removeEventListener('abort', stop)
+    for (const listener of listeners) listener.remove()
   }
 }
 

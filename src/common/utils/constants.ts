@@ -1,4 +1,5 @@
 import { store } from '@/platform/store'
+import { version, versionCode } from '../../../package.json'
 import { settings } from '../settings'
 import { isNull } from './text'
 
@@ -15,8 +16,8 @@ export const AppGid = () => settings.appGid
 export const AppName = () => stored('AppName', '版')
 export const AppModuleGid = settings.appModuleGid
 export const AppModuleName = 'Ombrelay'
-export const verStr = '3.6.7'
-export const verCode = '367'
+export const verStr = version
+export const verCode = String(versionCode)
 export const PackageName = settings.packageName
 export const AppleId = settings.appleId
 export const AppIntroduce =
