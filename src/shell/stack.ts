@@ -23,6 +23,7 @@ export class Opening implements PageHandle {
   private earlySearch?: keyof SearchHooks
   private backHooks: (() => boolean | void)[] = []
   private showHooks: (() => void)[] = []
+  private hasAnswered = false
   private state = reactive({ title: '', searchText: '' })
 
   constructor(
@@ -79,6 +80,7 @@ export class Opening implements PageHandle {
   answer: Answer = (first, second) => {
     const tell = this.onAnswer
     this.onAnswer = undefined
+    this.hasAnswered = true
     if (this.opener?.isClosed) return
     try {
       tell?.(first, second)
@@ -126,6 +128,10 @@ export class Opening implements PageHandle {
     else this.earlySearch = event
   }
 
+  /** Whose work goes on while this page is in front: once it has answered, that of its opener. */
+  get worker(): Opening {
+    return this.hasAnswered && this.opener ? this.opener.worker : this
+  }
   wantsToStay() {
     this.insteadOfBack.value?.()
     return this.isHeld.value || this.backHooks.some(hook => hook() === true)

@@ -5,7 +5,7 @@ import { callPhone, mapMethod, scanBarCode, startRecognize } from './device'
 import { confirm, showActionSheet, showModal } from './feedback'
 import { permissionHelper } from './permissions'
 
-vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), relaunch: vi.fn(), overlays: [] }))
+vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), topPage: vi.fn(), relaunch: vi.fn(), overlays: [] }))
 vi.mock('./feedback', () => ({
   confirm: vi.fn(async () => true),
   showModal: vi.fn(async () => {}),

@@ -4,7 +4,7 @@ import { pageMap } from '@/shell/pageMap'
 import { auditing, delData, getModulePath, unAuditing, type AuditOptions } from './documents'
 import { confirm, showToast } from './feedback'
 
-vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), overlays: [], relaunch: vi.fn() }))
+vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), topPage: vi.fn(), overlays: [], relaunch: vi.fn() }))
 const hide = vi.hoisted(() => vi.fn())
 vi.mock('./feedback', () => ({
   confirm: vi.fn(async () => true),

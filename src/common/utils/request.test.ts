@@ -2,10 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { store } from '@/platform/store'
 import { openPage, relaunch } from '@/shell/stack'
 import { confirm, showActionSheet, showModal } from './feedback'
-import { getRequest, handleResponseStatus, postRequest } from './request'
+import { demand, getRequest, handleResponseStatus, postRequest } from './request'
 
-vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), relaunch: vi.fn(), overlays: [] }))
+vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), relaunch: vi.fn(), overlays: [], topPage: () => front }))
 vi.mock('./feedback', () => ({ confirm: vi.fn(), showModal: vi.fn(), showActionSheet: vi.fn() }))
+
+let front: { worker: { isClosed: boolean } }
 
 let sent: { address: string; authorization: string; body: any }[]
 let answers: (() => Response | Promise<Response>)[]
@@ -23,6 +25,7 @@ beforeEach(() => {
   vi.clearAllMocks()
   localStorage.clear()
   store.set('token', 't1')
+  front = { worker: { isClosed: false } }
   sent = []
   steps = []
   vi.stubGlobal('fetch', (address: string, { headers, body }: RequestInit) => {
@@ -60,6 +63,41 @@ test.each([
   expect(steps).toEqual([...written, 'complete'])
   expect(sent.map(({ address }) => address)).toEqual(['/api/a/get?gid=g+1', '/api/a/update'])
   expect(sent[1]).toMatchObject({ authorization: 'OAuth t1', body: { Id: 1, deviceType: 'OmbrelayiPhone版' } })
+})
+
+const refusal = envelope({ IsError: true, ErrorCode: 7, Msg: '系统繁忙' })
+
+test.each([
+  ['no network', offline, '网络未连接，请检查网络设置！', 'success'],
+  ['no answer in time', timedOut, '请求超时，请稍后重试！', 'success'],
+  ['the page of a proxy', proxyPage, '请求失败，请重试！', 'success'],
+  ['a refusal', refusal, '系统繁忙', 'error'],
+])('who waits for a read hears of %s; what got no answer is tried again', async (_, failure, message, end) => {
+  answers = [failure, envelope({ Data: 1 })]
+  expect(await demand('a/get')).toMatchObject({ end })
+  expect(steps).toEqual([message])
+})
+
+test.each([
+  [true, 'success'],
+  [false, 'none'],
+])('reads that fail side by side ask once: %s', async (isRetried, end) => {
+  answers = [timedOut, timedOut, envelope({ Data: 1 }), envelope({ Data: 2 })]
+  vi.mocked(confirm).mockImplementation(() => new Promise(resolve => setTimeout(resolve, 0, isRetried)))
+  expect(await Promise.all([demand('a/get'), demand('b/get')])).toMatchObject([{ end }, { end }])
+  expect(confirm).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['no network', offline],
+  ['a refusal', refusal],
+])('%s is not told once the page that read has been left', async (_, failure) => {
+  answers = [failure, failure]
+  const reads = [getRequest('a/get', {}, onSuccess, onComplete), demand('a/get')]
+  front.worker.isClosed = true
+  front = { worker: { isClosed: false } }
+  await Promise.all(reads)
+  expect(steps).toEqual(['complete'])
 })
 
 test('the end of the session empties the store once; a late answer spares the next session', async () => {

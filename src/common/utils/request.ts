@@ -1,7 +1,7 @@
-import { openPage } from '@/shell/stack'
+import { openPage, topPage } from '@/shell/stack'
 import type { ApiResponse } from '../types'
 import { AppModuleName, AppName, hostUrl } from './constants'
-import { confirm, showActionSheet, showModal } from './feedback'
+import { confirm, showActionSheet, showLoading, showModal } from './feedback'
 import { endSession, getToken, isAndroid } from './session'
 import { same } from './text'
 
@@ -84,12 +84,33 @@ const queryText = (params: Record<string, unknown>) => {
   return given.length ? '?' + new URLSearchParams(given.map(([key, value]) => [key, String(value)])) : ''
 }
 
+export const endsSession = (res?: ApiResponse) => !!res?.IsError && same(res.ErrorCode, sessionEnded)
+
 /** An answer to an older session must not end the one that has started since. */
-function endSessionOf(token: string) {
+export function endSessionOf(token: string) {
   if (token === getToken()) endSession()
 }
 
-/** Reads. Callbacks and the answered promise say the same; use what reads better. */
+async function read<T>(path: string, params: object | null | undefined, token: string) {
+  const outcome = judge<T>(await exchange(path + queryText({ ...params }), { method: 'GET' }, token), [])
+  if (endsSession(outcome.res)) endSessionOf(token)
+  return outcome
+}
+
+/** Answers whether the user has left the page that reads now; nobody wants to hear of its failures then. */
+function watchReader() {
+  const reader = topPage()?.worker
+  return () => !!reader?.isClosed
+}
+
+function tellRefusal(outcome: Outcome) {
+  if (outcome.end === 'error' && !endsSession(outcome.res)) confirm(outcome.res.Msg ?? '')
+}
+
+/**
+ * Reads for a page that shows a failure itself: a timeout or a proxy's error page is not told here.
+ * Callbacks and the answered promise say the same; use what reads better.
+ */
 export async function getRequest<T = any>(
   path: string,
   params?: object | null,
@@ -97,18 +118,37 @@ export async function getRequest<T = any>(
   onComplete?: OnComplete,
   anonymous?: number | string,
 ): Promise<Outcome<T>> {
-  const token = Number(anonymous) === 1 ? '' : getToken()
-  const result = await exchange(path + queryText((params ?? {}) as Record<string, unknown>), { method: 'GET' }, token)
-  const outcome = judge<T>(result, [])
+  const hasLeft = watchReader()
+  const outcome = await read<T>(path, params, Number(anonymous) === 1 ? '' : getToken())
   try {
     if (outcome.end === 'success') onSuccess?.(outcome.res)
-    else if (outcome.end === 'none') result.statusCode === 0 && showModal(lostConnection)
-    else if (same(outcome.res.ErrorCode, sessionEnded)) endSessionOf(token)
-    else confirm(outcome.res.Msg ?? '')
+    else if (hasLeft()) return outcome
+    else if (outcome.result.statusCode === 0) showModal(lostConnection)
+    else tellRefusal(outcome)
   } finally {
-    onComplete?.(result)
+    onComplete?.(outcome.result)
   }
   return outcome
+}
+
+/** Reads that fail side by side share one question, and its answer. */
+let retrying: Promise<boolean> | undefined
+const askRetry = ({ errMsg }: TransportResult) =>
+  (retrying ??= confirm(transportMessage(errMsg), undefined, undefined, '重试').finally(() => (retrying = undefined)))
+
+/**
+ * Reads what the user waits for where no page shows a failure: each one is told, and a read without an answer can be
+ * tried again. With `busy`, which may be empty, an overlay with that text covers the page meanwhile.
+ */
+export async function demand<T = any>(path: string, params?: object, busy?: string): Promise<Outcome<T>> {
+  const hasLeft = watchReader()
+  for (;;) {
+    const hide = busy === undefined ? undefined : showLoading(busy)
+    const outcome = await read<T>(path, params, getToken()).finally(hide)
+    if (hasLeft()) return outcome
+    tellRefusal(outcome)
+    if (outcome.end !== 'none' || !(await askRetry(outcome.result))) return outcome
+  }
 }
 
 /** Reads beside the user's work: a failure says nothing, and the caller keeps what it has. */
@@ -123,7 +163,7 @@ export async function peek<T = any>(
       ? await exchange(path, { method, body: bodyText({ ...params }) }, token)
       : await exchange(path + queryText({ ...params }), { method, priority: 'low' }, token)
   const { end, res } = judge<T>(result, [])
-  if (end === 'error' && same(res?.ErrorCode, sessionEnded)) endSessionOf(token)
+  if (endsSession(res)) endSessionOf(token)
   return end === 'success' ? res?.Data : undefined
 }
 
@@ -148,7 +188,7 @@ export async function postRequest<T = any>(
   try {
     if (outcome.end === 'success') onSuccess?.(outcome.res)
     else if (outcome.end === 'none') showModal(transportMessage(result.errMsg))
-    else if (same(outcome.res.ErrorCode, sessionEnded)) endSessionOf(token)
+    else if (endsSession(outcome.res)) endSessionOf(token)
     else if (!duplicate) confirm((outcome.res.Msg ?? '').replace('<br>', '\n'), () => onErrorConfirmed?.(outcome.res))
   } finally {
     onComplete?.(result)
