@@ -1,3 +1,5 @@
+import { prohibitions } from './prohibitions'
+
 /** All codes that a role can hold, by area, with what they allow. Pages test the plain codes. */
 const named: Record<string, Record<string, string>> = {
   服务工单: {
@@ -228,13 +230,13 @@ const named: Record<string, Record<string, string>> = {
   财务: {},
   /** Unlike all others these take something away from who holds them. */
   数据禁止: {
-    sj_jz_ckjhj: '禁止查看进货价',
-    sj_jz_ckckj: '禁止查看出库价',
-    sj_jz_ckjg: '禁止在列表中查看价格',
-    sj_jz_ckfwxmjg: '禁止查看服务项目价格',
-    sj_jz_xgfwxmtc: '禁止修改服务项目提成',
-    sj_jz_cktelno: '禁止查看客户电话',
-    fw_pj_noprice: '禁止查看工单配件价格',
+    [prohibitions.buyingPrices]: '禁止查看进货价',
+    [prohibitions.sellingPrices]: '禁止查看出库价',
+    [prohibitions.listPrices]: '禁止在列表中查看价格',
+    [prohibitions.itemPrices]: '禁止查看服务项目价格',
+    [prohibitions.commission]: '禁止修改服务项目提成',
+    [prohibitions.telephones]: '禁止查看客户电话',
+    [prohibitions.materialPrices]: '禁止查看工单配件价格',
   },
 }
 

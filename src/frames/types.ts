@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import type { Prohibition } from '@/common/prohibitions'
 import type { Answer, IdTextItem, ListQuery, Option, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
 
@@ -26,7 +27,7 @@ export interface Guarded {
   /** names for the right codes that the page asks; what is true is granted to everybody */
   rights?: Record<string, RightCode | true>
   /** the prohibition that hides money; any of several */
-  barred?: RightCode | RightCode[]
+  barred?: Prohibition | Prohibition[]
   /** record-kind code; decides whether records are approved or audited */
   Target?: string
   /** parameters that say which records the page is about, and travel on to the pages it opens for one of them */

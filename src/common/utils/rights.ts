@@ -1,3 +1,4 @@
+import { prohibitions, type Prohibition } from '../prohibitions'
 import type { IdTextItem, Rec } from '../types'
 import { getRequest } from './request'
 import { getSystemSet, getUser, getUserData } from './session'
@@ -11,6 +12,8 @@ export const P = (code?: string) => isManager() || holds(code)
 
 /** Whether the user is barred from what the prohibition code names; without a list of rights, from everything. */
 export const PJ = (code?: string) => !isManager() && (!getUserData().Permissions || holds(code))
+
+export const isBarred = (from: Prohibition) => PJ(prohibitions[from])
 
 /** A page's own names with their codes. */
 type Codes = Partial<Record<string, string>>

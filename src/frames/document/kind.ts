@@ -1,8 +1,9 @@
 import { EnableSet, isNull } from '@/common/utils'
-import type { IdTextItem, InputLayout, LayoutItem, Rec } from '@/common/types'
+import type { IdTextItem, InputLayout, LayoutItem, LayoutList, Rec } from '@/common/types'
 import { fieldsOf } from '@/components/form'
 import type { PageHandle } from '@/shell'
-import { contextOf, isHidden, paramsOf } from '../context'
+import { contextOf, paramsOf } from '../context'
+import { isHidden } from '../hidden'
 import type { Ctx } from '../types'
 import type { DocumentKind } from './types'
 
@@ -28,16 +29,15 @@ export interface Sections {
  * server's upper list in the middle, the others the server's centre list.
  */
 export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
-  const fields = fieldsOf(layout?.UpperList)
-    .filter(field => !isHidden(kind.hidden, field))
-    .map(field => ({ ...field, ...kind.fields?.[field.InputName] }))
+  const allowed = (list?: LayoutList) => fieldsOf(list).filter(field => !isHidden(kind, field))
+  const fields = allowed(layout?.UpperList).map(field => ({ ...field, ...kind.fields?.[field.InputName] }))
   const { first = [], notes = [], more = [] } = kind
   const isOwn = ({ InputName }: LayoutItem) => [...notes, ...more].some(item => item.InputName === InputName)
   const isUpper = ({ InputName }: LayoutItem) => !kind.upper || kind.upper.includes(InputName)
   return {
     upper: [...first, ...fields.filter(isUpper)],
-    center: [...(kind.upper ? fields.filter(item => !isUpper(item)) : fieldsOf(layout?.CenterList)), ...notes],
-    top: [...more, ...fieldsOf(layout?.TopList).filter(item => !isOwn(item))],
+    center: [...(kind.upper ? fields.filter(item => !isUpper(item)) : allowed(layout?.CenterList)), ...notes],
+    top: [...more, ...allowed(layout?.TopList).filter(item => !isOwn(item))],
   }
 }
 

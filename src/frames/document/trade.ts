@@ -82,9 +82,9 @@ export const tradeLines = (targetType: string, own: Parameters<typeof goodsLines
   })
 
 const sides = {
-  purchase: { barred: 'sj_jz_ckjg', placeholder: placeholder.p, counterpart: 'SupplierId', of: 'purchases/purchase' },
-  sell: { barred: 'sj_jz_ckckj', placeholder: placeholder.s, counterpart: 'CustomerId', of: 'sells/sell' },
-}
+  purchase: { barred: 'listPrices', placeholder: placeholder.p, counterpart: 'SupplierId', of: 'purchases/purchase' },
+  sell: { barred: 'sellingPrices', placeholder: placeholder.s, counterpart: 'CustomerId', of: 'sells/sell' },
+} as const
 
 interface TradeList extends Partial<DocumentKind['list']> {
   card: DocumentKind['list']['card']

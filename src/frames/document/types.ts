@@ -1,9 +1,10 @@
 import type { Component } from 'vue'
+import type { Prohibition } from '@/common/prohibitions'
 import type { Answer, LayoutItem, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
 import type { FormItem } from '@/components/form'
 import type { Fact } from '../FactRows.vue'
-import type { Action, Ctx, Guarded, ListPage, RightCode } from '../types'
+import type { Action, Ctx, Guarded, ListPage } from '../types'
 
 type Loader = () => Promise<{ default: Component }>
 
@@ -25,8 +26,6 @@ export interface DocumentKind extends Guarded {
   number?: string
   /** prices and amounts never show, whoever looks */
   noMoney?: true
-  /** the prohibitions that hide fields */
-  hidden?: Record<string, RightCode>
   /** what is said of single fields beyond the layout, such as a label of their own */
   fields?: Record<string, Partial<FormItem>>
   /**
@@ -72,7 +71,7 @@ export interface DocumentKind extends Guarded {
     /** what its confirmations call a document, where the view page's say it differently */
     moduleName?: string
     /** prohibition that hides the list's money, where it differs from the document's */
-    barred?: string
+    barred?: Prohibition
     /** opens the view page from a button, too */
     detail?: true
     /** entries behind "更多", or buttons of their own */

@@ -1,3 +1,4 @@
+import type { Prohibition } from '@/common/prohibitions'
 import { formatDur, utcToLocal } from '@/common/globals'
 import { EnableSet, isNull, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
@@ -9,7 +10,7 @@ type CardOf = OrderKind['card']
 type Flags = OrderKind['flags']
 
 /** Whoever is barred from one of these sees no fees. */
-export const priceBars = ['sj_jz_ckfwxmjg', 'sj_jz_ckckj']
+export const priceBars: Prohibition[] = ['itemPrices', 'sellingPrices']
 
 /** Unset values come as nothing, empty, zero or false. */
 const isSet = (value: unknown) => !isNull(value) && value !== false && Number(value) !== 0

@@ -1,8 +1,6 @@
-import { PJ } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { telephone, type Line, type Piece } from '@/components/card'
 import type { Ctx, Filter, ListPage } from '../types'
-import type { RecordKind } from './types'
 
 /** Stopped records are listed only on demand, and marked. */
 export const showStopped: Filter = { title: '筛选', panel: [{ label: '显示停用', key: 'IsShowStopUse', is: 'check' }] }
@@ -32,6 +30,3 @@ export const nameLine = (r: Rec, name: unknown = r.Name): Line => [{ t: name, bo
 export const contactLine = (r: Rec, c: Ctx, label = '联系人：'): Line => [
   [label + (r.LinkMan ?? ''), !c.noTel && telephone(r.Tel)],
 ]
-
-/** The telephone number of a record that takes it over from a customer: hidden from the start, not only once stored. */
-export const takenTel: RecordKind['fields'] = { Tel: { when: () => !PJ('sj_jz_cktelno') } }

@@ -1,7 +1,7 @@
 import { EnableSet } from '@/common/utils'
 import type { InputLayout, LayoutList } from '@/common/types'
 import { fieldsOf, type FormItem } from '@/components/form'
-import { isHidden } from '../context'
+import { isHidden, isTelephone } from '../hidden'
 import type { Params } from '../types'
 import type { RecordDeclaration, RecordKind } from './types'
 
@@ -13,7 +13,9 @@ const usualBlocks: NonNullable<RecordKind['blocks']> = [['TopList', 'UpperList']
 const phones = ['Tel', 'Mobile']
 
 /** The fields of some lists, as the kind wants them shown. */
-function shownFields({ fields, hidden }: RecordKind, lists: (LayoutList | undefined)[], isStored: boolean) {
+function shownFields(kind: RecordKind, lists: (LayoutList | undefined)[], isStored: boolean) {
+  const { fields, ownTel } = kind
+  const showsTel = ownTel === true || (ownTel === 'new' && !isStored)
   const completed = (field: FormItem): FormItem => ({
     ...field,
     dial: field.dial || phones.includes(field.InputName) || undefined,
@@ -21,7 +23,7 @@ function shownFields({ fields, hidden }: RecordKind, lists: (LayoutList | undefi
   })
   return lists
     .flatMap(fieldsOf)
-    .filter(field => !(isStored && isHidden(hidden, field)))
+    .filter(field => (showsTel && isTelephone(field.InputName)) || !isHidden(kind, field))
     .map(completed)
 }
 

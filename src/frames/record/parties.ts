@@ -3,7 +3,7 @@ import type { RecordKind } from './types'
 /** What all forms and views of customers, suppliers and carriers have in common. */
 export const partyKind = {
   head: ['Name', 'CustomerNo'],
-  hidden: { Tel: 'sj_jz_cktelno' },
+  ownTel: 'new',
 } satisfies Partial<RecordKind>
 
 /** Customers are kept among the master data and on pages of their own, each with rights of its own. */

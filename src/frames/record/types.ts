@@ -3,7 +3,7 @@ import type { InputLayout, Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import type { FormItem } from '@/components/form'
 import type { Fact } from '../FactRows.vue'
-import type { Action, Ctx, Guarded, Params, RightCode } from '../types'
+import type { Action, Ctx, Guarded, Params } from '../types'
 
 export type ListName = 'TopList' | 'UpperList' | 'CenterList' | 'BottomList'
 
@@ -20,8 +20,8 @@ export interface RecordKind extends Guarded {
   ownTitle?: true | 'new'
   /** what the saving button says */
   saveText?: string
-  /** the prohibitions that hide fields of a stored record */
-  hidden?: Record<string, RightCode>
+  /** telephone numbers show also to who is barred from them: they are the company's own, or `new`: just being typed */
+  ownTel?: true | 'new'
   /** lists of the layout, each a block of its own; absent: top and upper as one, then center and bottom */
   blocks?: ListName[][]
   /** folds the centre list under this heading */

@@ -40,7 +40,7 @@ const footerOf =
     !c.noMoney && [totals.map(([label, key, of = () => true]) => `${label}：¥ ${sumMoney(rows.filter(of), key)}`)]
 
 export const financeList = ({ filters, title, about, amounts, totals, files }: FinanceList): DocumentKind['list'] => ({
-  barred: 'sj_jz_ckjg',
+  barred: 'listPrices',
   placeholder: '输入单号/往来单位/收款账户/备注/项目等',
   requestParams: () => ({ CurStatus: '', BillDateStart: '', BillDateEnd: '' }),
   filters: [{ ...byStatus, when: c => !c.picking }, ...filters, byBillDates],

@@ -149,7 +149,7 @@ export function noteKind(note: Note): DocumentKind {
     Target: 'Receive',
     formsOf: 'stockout',
     auditing: note.confirm,
-    barred: 'sj_jz_ckjhj',
+    barred: 'buyingPrices',
     rights: { ...rights, orders: 'fw_fwdcx_ll', attachmentHandle: 'sf_fjgl_xj' },
     first: typed,
     lines: [{ ...noteLines, cites: [cite] }],

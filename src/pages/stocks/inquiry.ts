@@ -12,7 +12,7 @@ import { encodeRecord, openPage } from '@/shell'
 
 /** What lies in the depots: the lists share their filters, those of single depots their records. */
 
-export const barred = 'sj_jz_ckjhj'
+export const barred = 'buyingPrices'
 
 export const withZero: Filter = {
   title: screen,
@@ -66,7 +66,7 @@ const kind: Omit<RecordKind, 'layout'> = {
   ownTitle: true,
   baseApi: assumed.depotStock,
   rights: rightCodes.depotStock,
-  hidden: { CostPrice: barred, TotalValue: barred },
+  barred,
 }
 
 export const depotStockView: RecordKind = {

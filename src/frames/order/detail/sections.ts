@@ -1,5 +1,6 @@
 import type { InputLayout, LayoutItem } from '@/common/types'
 import { fieldsOf } from '@/components/form'
+import { isMoney, isTelephone } from '../../hidden'
 import type { Ctx } from '../../types'
 import type { Detail } from '../types'
 
@@ -15,13 +16,12 @@ const head = [
 ]
 
 // what the customer was told beforehand is no secret
-const isMoney = (name: string) => /Fee$|Total|Amount|Money$|Cash$/.test(name)
-export const isTelephone = (name: string) => /Tel$|Mobile$/.test(name)
+const isFee = (name: string) => isMoney(name) && name !== 'SubscribePrice'
 
 /** The server's layout of an order, in the groups of the detail page. */
 export function sectionsOf({ own }: Detail, layout: InputLayout, { noTel, noMoney }: Pick<Ctx, 'noTel' | 'noMoney'>) {
   const { TopList, CenterList, UpperList, BottomList } = layout
-  const isBarred = ({ FieldName }: LayoutItem) => (noTel && isTelephone(FieldName)) || (noMoney && isMoney(FieldName))
+  const isBarred = ({ FieldName }: LayoutItem) => (noTel && isTelephone(FieldName)) || (noMoney && isFee(FieldName))
   const fields = (...lists: InputLayout['TopList'][]) => lists.flatMap(fieldsOf).filter(item => !isBarred(item))
   const all = fields(TopList, CenterList, UpperList, BottomList)
 

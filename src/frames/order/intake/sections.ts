@@ -1,6 +1,6 @@
 import type { InputLayout } from '@/common/types'
 import { fieldsOf, type FormItem } from '@/components/form'
-import { isTelephone } from '../detail/sections'
+import { isTelephone } from '../../hidden'
 import type { Intake } from '../types'
 
 const service = ['ServiceLevelId', 'SubscribeTime']

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { P, PJ, getRequest, getSystemSet, isNull, postRequest, same } from '@/common/utils'
+import { P, isBarred, getRequest, getSystemSet, isNull, postRequest, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { FormItem } from '@/components/form'
 import { beginBill } from '../../beginBill'
@@ -60,7 +60,7 @@ export function useIntake(kind: OrderKind) {
     base: isStored && !P(kind.right + 'xg_jbxx'),
     customer: isStored && !P(kind.right + 'xg_khxx'),
   }
-  const sections = computed(() => sectionsOf(intake, layout.value, PJ('sj_jz_cktelno')))
+  const sections = computed(() => sectionsOf(intake, layout.value, isBarred('telephones')))
   const forms = computed(() => {
     const { upper, more, bottom } = sections.value
     return { upper: locks.customer ? locked(upper) : upper, more: locks.base ? locked(more) : more, bottom }

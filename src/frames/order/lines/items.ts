@@ -1,4 +1,4 @@
-import { PJ, chargeGatheredItem, completeAmounts, decimalFmt, materialAmounts } from '@/common/utils'
+import { isBarred, chargeGatheredItem, completeAmounts, decimalFmt, materialAmounts } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
 import { lineProblem } from '@/components/line/orderLine'
@@ -7,7 +7,7 @@ import { tax } from './texts'
 import type { LineKind } from './types'
 
 /** Whether the user may see and set the technician's commission. */
-export const seesCommission = () => !PJ('sj_jz_xgfwxmtc')
+export const seesCommission = () => !isBarred('commission')
 
 const hours = (l: Rec, c: Ctx) => [
   { t: `工时：${l.Qty ?? ''}`, color: 'blue' as const },
@@ -19,7 +19,7 @@ export const serviceItems: LineKind = {
   path: 'item',
   name: () => '服务项目',
   right: 'fwxm',
-  barred: 'sj_jz_ckfwxmjg',
+  barred: 'itemPrices',
   placeholder: '输入编号、名称、备注',
   card: (l, on, c) => ({
     lines: [

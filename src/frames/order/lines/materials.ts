@@ -81,7 +81,7 @@ export const materials: LineKind = {
   path: 'material',
   name: kind => kind.materials,
   right: 'bjhc',
-  barred: 'fw_pj_noprice',
+  barred: 'materialPrices',
   placeholder: '输入货品、序列号、备注',
   card(l, on, c) {
     const money = `单价：${decimalFmt(l.Price)}，折扣：${l.Dis ?? ''}，金额：${decimalFmt(l.Total)}`

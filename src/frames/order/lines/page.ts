@@ -5,8 +5,6 @@ import { apiOf, guarded } from './kind'
 import { materials } from './materials'
 import type { LineKind } from './types'
 
-const money = ['Price', 'Dis', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
-
 export const lineList = (kind: OrderKind, of: LineKind) => page(() => import('./OrderLines.vue'), { kind, of })
 export const lineBatch = (kind: OrderKind, of: LineKind) => page(() => import('./LineBatch.vue'), { kind, of })
 export const lineEdit = (kind: OrderKind, of: LineKind) => page(() => import('./LineEdit.vue'), { kind, of })
@@ -19,7 +17,6 @@ export const lineView = (kind: OrderKind, of: LineKind) =>
     baseApi: apiOf(kind, of),
     layout: of.layout(kind),
     loaded: of.loaded,
-    hidden: Object.fromEntries(money.map(field => [field, of.barred])),
     createPath: './modify',
     ...(JSON.parse(d || '{}').Forbid && { actions: [] }),
   }))

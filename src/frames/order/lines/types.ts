@@ -1,8 +1,9 @@
 import type { Component } from 'vue'
+import type { Prohibition } from '@/common/prohibitions'
 import type { ChargeStyle, SystemSet } from '@/common/systemSet'
 import type { InputLayout, Rec } from '@/common/types'
 import type { Card } from '@/components/card'
-import type { Action, Ctx, RightCode } from '../../types'
+import type { Action, Ctx } from '../../types'
 import type { OrderKind } from '../types'
 
 type Loader = () => Promise<{ default: Component }>
@@ -24,7 +25,7 @@ export interface LineKind {
   /** middle of the right codes */
   right: 'fwxm' | 'bjhc'
   /** the prohibition that hides prices */
-  barred: RightCode
+  barred: Prohibition
   placeholder: string
   /** in the order's list, or while lines are being gathered */
   card(line: Rec, on: 'list' | 'form', c: Ctx): Card

@@ -1,6 +1,6 @@
 import { sltProductClass, sltServiceItemClass } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
-import { PJ, decimalFmt, loadServiceItemClass, sumMoney } from '@/common/utils'
+import { isBarred, decimalFmt, loadServiceItemClass, sumMoney } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
 import { RoyaltyTypeList } from '@/components/form/options'
@@ -11,7 +11,7 @@ import { nameLine, showStopped, startsFiltered } from '@/frames/record/catalogue
 import type { RecordKind } from '@/frames/record/types'
 import type { Cart, Params } from '@/frames/types'
 
-const barred = 'sj_jz_ckfwxmjg'
+const barred = 'itemPrices'
 
 const prices = () => [
   formItem('Price', '保外价格', 'decimal'),
@@ -34,7 +34,7 @@ const kind = (): RecordKind => ({
       formItem('Name', '项目名称', 'text', { IsMust: true }),
       formItem('ServiceItemClassId', '项目分类', 'select', { pick: sltServiceItemClass }),
       formItem('ProductClassId', '品牌类别', 'select', { pick: sltProductClass }),
-      ...(PJ(barred) ? [] : prices()),
+      ...(isBarred(barred) ? [] : prices()),
       formItem('IsStopUse', '停用', 'checkbox'),
     ],
   },

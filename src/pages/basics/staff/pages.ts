@@ -69,6 +69,7 @@ const member: RecordKind = {
   moduleName: '员工',
   baseApi: 'member',
   layout: 'member',
+  ownTel: true,
   rights: rightCodes.staff,
   blocks: [['TopList', 'UpperList'], ['CenterList']],
   marks: '员工标记',

@@ -11,6 +11,7 @@ const kind: RecordKind = {
   moduleName: '仓库',
   baseApi: 'stocklist',
   layout: 'stocklist',
+  ownTel: true,
   rights: rightCodes.depot,
   start: depot => fillEmpty(depot, { StockAttr: StockAttrList[0]!.value }),
 }

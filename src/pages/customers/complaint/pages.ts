@@ -8,7 +8,6 @@ import { recordActions, step, stepPage } from '@/frames/actions'
 import { beginBill } from '@/frames/beginBill'
 import { byBillDates, byStaff } from '@/frames/document/list'
 import { listPage, recordForm, recordView } from '@/frames/record'
-import { takenTel } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action, Ctx } from '@/frames/types'
 
@@ -81,7 +80,6 @@ const kind: RecordKind = {
   layout: baseApi,
   Target: 'CustomerComplaint',
   rights,
-  fields: takenTel,
   start: complaint => beginBill(complaint, 'yyyy-MM-dd'),
   facts: r => [['当前状态', statusBadge(r)]],
   foot: r => [

@@ -111,7 +111,6 @@ export const serviceContract: DocumentKind = {
   code: 'ServiceContract',
   name: '服务合同',
   rights: rightCodes.serviceContract,
-  hidden: { Tel: 'sj_jz_cktelno' },
   lines: [machines],
   whole: true,
   files: true,

@@ -25,7 +25,7 @@ const kind: RecordKind = {
   baseApi,
   layout: baseApi,
   rights,
-  hidden: { Tel: 'sj_jz_cktelno' },
+  ownTel: 'new',
   actions: creatorActions,
 }
 export const create = recordForm(kind)

@@ -5,7 +5,7 @@ import type { Card } from '@/components/card'
 import { pickGoods } from '@/components/form/pickGoods'
 import { recordActions } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
-import { contactLine, nameLine, startsFiltered, takenTel } from '@/frames/record/catalogue'
+import { contactLine, nameLine, startsFiltered } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
 import type { Cart, Ctx } from '@/frames/types'
 
@@ -75,7 +75,7 @@ const kind: RecordKind = {
   layout: 'devicelist',
   Target: 'DeviceList',
   rights,
-  fields: { ...takenTel, GoodsId: { pick: pickGoods, picked: takeGoods } },
+  fields: { GoodsId: { pick: pickGoods, picked: takeGoods } },
   more: '显示更多',
 }
 export const create = recordForm(kind)

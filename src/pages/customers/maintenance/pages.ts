@@ -104,7 +104,6 @@ const kind: RecordKind = {
     ],
   },
   rights,
-  hidden: { Tel: 'sj_jz_cktelno' },
   facts({ CurStatus, CurStatusName }) {
     const color = (['yellow', 'green'] as const)[Number(CurStatus)]
     return [['当前状态', color && { t: CurStatusName, color }]]

@@ -23,11 +23,11 @@ export const resources = listPage({
     { key: 'CusType', title: '类别', options: typeList },
     { key: assumed.counterpartsWith, title: '筛选', options: dataTypeList },
   ],
-  card: r => ({
+  card: (r, { noTel }) => ({
     lines: [
       [{ t: r.Name, bold: true }],
       [`编 号：${r.No ?? ''}`],
-      [`联系人：${r.LinkMan ?? ''}`, r.Tel && `电话：${r.Tel}`],
+      [`联系人：${r.LinkMan ?? ''}`, !noTel && `电话：${r.Tel ?? ''}`],
     ],
   }),
   tap: false,

@@ -10,7 +10,7 @@ import type { RecordKind } from '@/frames/record/types'
 import type { Action, Cart } from '@/frames/types'
 
 /** the prohibition that hides what a task is worth */
-const barred = 'sj_jz_ckjg'
+const barred = 'listPrices'
 
 const [del, modify] = recordActions as [Action, Action]
 const move = (text: string, path: string, glyph: string, when: Action['when']): Action => ({
@@ -60,7 +60,7 @@ const kind: RecordKind = {
   baseApi: 'task',
   layout: 'task',
   rights: rightCodes.task,
-  hidden: { Total: barred },
+  barred,
   fields: {
     // other tasks that it refers to belong to the same project
     ProjectId: {

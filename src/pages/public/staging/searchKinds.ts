@@ -56,7 +56,7 @@ export const searchKinds: SearchKind[] = [
     module: 'Purchase',
     baseApi: 'purchase',
     basePath: '/pages/purchases/purchase/',
-    barred: 'sj_jz_ckjg',
+    barred: 'listPrices',
     card: (r, c) => ({
       lines: [...billHead(r, purchase), [operatorAndDate(r), `数量：${r.Qty ?? 0}${total(r, c)}`]],
     }),
@@ -68,7 +68,7 @@ export const searchKinds: SearchKind[] = [
     module: 'Sell',
     baseApi: 'sell',
     basePath: '/pages/sells/sell/',
-    barred: 'sj_jz_ckckj',
+    barred: 'sellingPrices',
     card: (r, c) => ({
       lines: [
         ...billHead(r, sell),

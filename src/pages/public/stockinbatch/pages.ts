@@ -23,7 +23,7 @@ const batches: ListPage = {
   moduleName: '入库批次',
   baseApi: 'stock',
   apiList: { list: assumed.stockInBatches },
-  barred: 'sj_jz_ckjhj',
+  barred: 'buyingPrices',
   placeholder: '  输入批次号、货品编号、货品名称',
   requestParams: (_, preset) => ({ ...preset }),
   filters: [byGoodsClass, { ...bySomeDepot, when: ({ picking }) => picking === 'many' }],

@@ -9,7 +9,7 @@ const about = { code: 'PurchaseContract', name: '采购合同' }
 const contract = tradeDocument({
   ...about,
   number: 'ContractNo',
-  barred: 'sj_jz_ckjhj',
+  barred: 'buyingPrices',
   rights: { ...rightCodes.purchaseContract, attachmentHandle: 'cg_fjgl_xj' },
   upper: ['ContractTypeId', 'ContractName', 'ContractNo', 'StartDate', 'EndDate', 'SupplierId', 'ProjectId'],
   lines: [

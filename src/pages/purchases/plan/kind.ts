@@ -22,7 +22,7 @@ async function priced(line: Rec) {
 export const purchasePlan: DocumentKind = tradeDocument({
   code: 'PurchasePlan',
   name,
-  barred: 'sj_jz_ckjhj',
+  barred: 'buyingPrices',
   rights: {
     create: 'cg_r10',
     modify: 'cg_r12',

@@ -15,7 +15,7 @@ const about = { code: 'Purchase', name: '采购单' }
 
 export const purchase = tradeDocument({
   ...about,
-  barred: 'sj_jz_ckjhj',
+  barred: 'buyingPrices',
   rights: {
     create: 'cg_r1',
     modify: 'cg_r4',

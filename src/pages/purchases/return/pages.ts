@@ -18,7 +18,7 @@ const about = { code: 'PurchaseReturn', name: '采购退货' }
 /** Goods that go back to their supplier. */
 const purchaseReturn = tradeDocument({
   ...about,
-  barred: 'sj_jz_ckjhj',
+  barred: 'buyingPrices',
   rights: {
     create: 'cg_rt2',
     modify: 'cg_rt3',

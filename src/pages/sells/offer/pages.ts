@@ -18,7 +18,7 @@ const dates: Filter = {
 /** What goods would cost a customer until a certain day. */
 const sellOffer = tradeDocument({
   ...about,
-  barred: 'sj_jz_ckckj',
+  barred: 'sellingPrices',
   rights: {
     create: 'xs_bj_xj',
     modify: 'xs_bj_xg',

@@ -9,7 +9,7 @@ const about = { code: 'SellPlan', name: '销售订货' }
 /** Goods that a customer has ordered; an order can be closed before all of them have gone, and taken up again. */
 const sellPlan = tradeDocument({
   ...about,
-  barred: 'sj_jz_ckckj',
+  barred: 'sellingPrices',
   rights: {
     create: 'xs_dd_xj',
     modify: 'xs_dd_xg',

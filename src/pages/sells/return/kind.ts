@@ -26,7 +26,7 @@ const shownTotals = (d: Rec, { noMoney }: Ctx): Line[] => [
 /** Goods that customers bring back; stock-in notes take them over. */
 export const sellReturn = tradeDocument({
   ...about,
-  barred: 'sj_jz_ckckj',
+  barred: 'sellingPrices',
   rights: {
     create: 'xs_th_xj',
     modify: 'xs_th_xg',

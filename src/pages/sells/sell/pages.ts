@@ -8,7 +8,7 @@ const about = { code: 'Sell', name: '销售单' }
 
 const sell = tradeDocument({
   ...about,
-  barred: 'sj_jz_ckckj',
+  barred: 'sellingPrices',
   rights: {
     create: 'xs_ck_xj',
     modify: 'xs_ck_xg',

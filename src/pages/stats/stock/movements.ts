@@ -1,3 +1,4 @@
+import type { Prohibition } from '@/common/prohibitions'
 import { formatShortDate } from '@/common/globals'
 import { sumMoney, sumQty } from '@/common/utils'
 import type { Rec } from '@/common/types'
@@ -22,7 +23,7 @@ interface Movement {
   number: string
   depot?(row: Rec): string
   /** absent: amounts never show */
-  barred?: string
+  barred?: Prohibition
 }
 
 export const movement = ({ moduleName, path, number, depot = r => r.StockName, barred }: Movement) =>

@@ -9,19 +9,17 @@ import { encodeRecord } from '@/shell'
 import { report, sum } from '../report'
 import { byAndOn, documentDates, goodsName, movement } from './movements'
 
-const bought = 'sj_jz_ckjhj'
-
 export const stockindetail = movement({
   moduleName: '货品入库明细表',
   path: 'stockin/stat/list',
   number: 'StockInBillId',
-  barred: bought,
+  barred: 'buyingPrices',
 })
 export const stockoutdetail = movement({
   moduleName: '货品出库明细表',
   path: 'stockout/stat/list',
   number: 'StockOutBillId',
-  barred: 'sj_jz_ckckj',
+  barred: 'sellingPrices',
 })
 export const broughtbackdetail = movement({
   moduleName: '货品领退明细表',
@@ -34,7 +32,7 @@ export const allocatedetail = movement({
   path: 'allocate/stat/list',
   number: 'AllocateBillId',
   depot: r => `[${r.StockOutName ?? ''}] 调入 [${r.StockInName ?? ''}]`,
-  barred: bought,
+  barred: 'buyingPrices',
 })
 
 const byProject: Filter = { title: projectName, key: 'ProjectId', pick: sltProject }
@@ -103,7 +101,7 @@ export const summary = report({
 export const stockinbatch = report({
   moduleName: '批次保质期跟踪表',
   path: `stock/${assumed.stockInBatches}`,
-  barred: bought,
+  barred: 'buyingPrices',
   placeholder: '输入批次号、货品编号、名称',
   filters: [byGoodsClass, bySomeDepot],
   period: {

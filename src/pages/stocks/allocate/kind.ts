@@ -15,7 +15,7 @@ const projects = (r: Rec): Line =>
 export const allocate: DocumentKind = {
   code: 'Allocate',
   name: '调拨单',
-  barred: 'sj_jz_ckjhj',
+  barred: 'buyingPrices',
   rights: { ...rightCodes.allocate, attachmentHandle },
   upper: ['StockOutId', 'StockInId'],
   lines: [goodsLines('allocate', { depot: 'StockOut' })],

@@ -13,8 +13,7 @@ const goods = goodsLines('disassembling')
 export const disassembling: DocumentKind = {
   code: 'Disassembling',
   name: '拆装单',
-  barred: 'sj_jz_ckjhj',
-  hidden: { DisassemblingPrice: 'sj_jz_ckjhj' },
+  barred: 'buyingPrices',
   rights: { ...rightCodes.disassembling, attachmentHandle },
   upper: ['Type', 'DisassemblingGoodsNo', 'DisassemblingGoodsName', 'DisassemblingSpec', 'DisassemblingPrice'],
   under: () => import('./MainGoods.vue'),

@@ -11,7 +11,7 @@ const goods = goodsLines('scrapretrofit', { depot: 'StockOut' })
 export const scrapRetrofit: DocumentKind = {
   code: 'ScrapRetrofit',
   name: '报废翻新单',
-  barred: 'sj_jz_ckjhj',
+  barred: 'buyingPrices',
   rights: { ...rightCodes.scrapRetrofit, attachmentHandle },
   upper: ['Type', 'StockOutId', 'StockInId'],
   lines: [

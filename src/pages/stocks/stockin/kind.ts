@@ -9,7 +9,7 @@ import * as cites from './cites'
 export const stockIn: DocumentKind = {
   code: 'StockIn',
   name: '入库单',
-  barred: 'sj_jz_ckjhj',
+  barred: 'buyingPrices',
   rights: {
     create: 'ck_r11',
     modify: 'ck_r15',

@@ -11,7 +11,7 @@ import * as cites from './cites'
 export const stockOut: DocumentKind = {
   code: 'StockOut',
   name: '出库单',
-  barred: 'sj_jz_ckckj',
+  barred: 'sellingPrices',
   rights: { ...rightCodes.stockOut, sell: 'xs_ck_ll', purchaseReturn: 'cg_rt2', attachmentHandle },
   upper: ['StockId', 'OutStockReasonId', 'ProjectId', 'TaskId'],
   lines: [

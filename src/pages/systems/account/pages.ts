@@ -66,6 +66,7 @@ export const create = recordForm((): RecordKind => ({
 
 export const view = recordView({
   ...about,
+  ownTel: true,
   layout: {
     UpperList: [
       formItem('Name', '姓名'),

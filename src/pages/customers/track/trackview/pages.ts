@@ -2,7 +2,6 @@ import { nowTime } from '@/common/globals'
 import { getMemberId, getMemberName } from '@/common/utils'
 import { fillEmpty } from '@/frames/document/kind'
 import { recordForm, recordView } from '@/frames/record'
-import { takenTel } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
 import { baseApi, rights } from './tracks'
 
@@ -12,7 +11,6 @@ const kind: RecordKind = {
   baseApi,
   layout: baseApi,
   rights,
-  fields: takenTel,
   start: track =>
     fillEmpty(
       track,
