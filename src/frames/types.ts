@@ -71,18 +71,29 @@ export type TreeLoader = (done: (nodes: IdTextItem[]) => void) => void
  * opener gave under the matching name ("CustomerClassId": "CustomerClassName").
  */
 export type Filter = { title: string; when?(c: Ctx): unknown } & (
-  | { key: string; options: Option[] }
-  | { key: string; pick: Picker }
-  | { key: string; tree: TreeLoader }
-  /** a panel of nothing but checks queries at each tap; others have "重置", or what `reset` says, and "确定" */
-  | { panel: PanelRow[]; reset?: string }
+  { key: string; options: Option[] } | { key: string; pick: Picker } | { key: string; tree: TreeLoader } | Panel
 )
+/**
+ * Rows under one title. What is picked there is kept and marks the title; "确定" and "重置" query. A panel of nothing
+ * but checks has no buttons and queries at each tap.
+ */
+export interface Panel {
+  panel: PanelRow[]
+  /** what the left button says in place of "重置" */
+  reset?: string
+  /** every pick queries by itself */
+  atOnce?: true
+  /** what the bar sends with each choice, as long as nothing else is picked under these keys */
+  sends?: ListQuery
+  /** only "确定" marks the title, also for these keys of the bar's other filters */
+  markedWith?: string[]
+}
 export type PanelRow = {
   label: string
   key: string
   /** what resetting goes back to; the first query holds it as well */
   usual?: string
-} & ({ is: 'date' | 'check' | 'text' } | { is: 'options'; options: Option[] } | PickRow)
+} & ({ is: 'date' | 'check' } | { is: 'options'; options: Option[] } | PickRow)
 export type PickRow = {
   is: 'pick'
   /** what else a choice sets, by key of the query; asked with an empty record when the choice is cleared */
@@ -93,7 +104,7 @@ export type PickRow = {
   | { pick(event: string, done: Answer, presets: Rec): void; sends: string[] }
 )
 export interface Picked {
-  id: number | string
+  id: number | string | boolean
   text: string
 }
 

@@ -25,6 +25,12 @@ export function formIsReady(record: Rec, ...lists: (LayoutList | null | undefine
 /** Brings a field into sight, below the message that names it. Pages mark rows of their own with `data-field`. */
 async function reveal(name: string) {
   await nextTick()
-  const row = document.querySelector(`[data-page]:not([inert]) [data-field~=${JSON.stringify(name)}]`)
-  row?.scrollIntoView({ block: 'center' })
+  const field = `[data-field~=${JSON.stringify(name)}]`
+  const place = document.querySelector(`[data-page]:not([inert]) ${field}`)
+  if (!place) return
+  // a fold that holds the field opens
+  place.dispatchEvent(new Event('reveal'))
+  await nextTick()
+  const row = place.querySelector(field) ?? place
+  row.scrollIntoView({ block: 'center' })
 }

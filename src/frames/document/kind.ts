@@ -5,12 +5,18 @@ import type { PageHandle } from '@/shell'
 import { contextOf, paramsOf } from '../context'
 import { isHidden } from '../hidden'
 import type { Ctx } from '../types'
-import type { DocumentKind } from './types'
+import type { DocumentKind, StatusTones } from './types'
 
 export const baseOf = (kind: DocumentKind) => kind.code.toLowerCase()
 export const moduleNameOf = (kind: DocumentKind) => kind.moduleName ?? kind.name
 export const hasFiles = ({ files }: DocumentKind) => files === true || (!!files && !!EnableSet(files))
 export const hasSign = ({ sign }: DocumentKind) => !!sign && !!EnableSet(sign)
+
+/** The colour of a document's status; one that its kind does not know has none, and does not show. */
+export function statusTone({ CurStatus }: Rec, own?: StatusTones) {
+  const tones: StatusTones = { 0: 'yellow', 1: 'green', ...own }
+  return tones[CurStatus]
+}
 
 /** What the functions of a kind may ask on its form and view page. */
 export function documentContext(kind: DocumentKind, page: PageHandle): Ctx {
@@ -34,9 +40,10 @@ export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
   const { first = [], notes = [], more = [] } = kind
   const isOwn = ({ InputName }: LayoutItem) => [...notes, ...more].some(item => item.InputName === InputName)
   const isUpper = ({ InputName }: LayoutItem) => !kind.upper || kind.upper.includes(InputName)
+  const center = kind.upper ? fields.filter(item => !isUpper(item)) : allowed(layout?.CenterList)
   return {
     upper: [...first, ...fields.filter(isUpper)],
-    center: [...(kind.upper ? fields.filter(item => !isUpper(item)) : allowed(layout?.CenterList)), ...notes],
+    center: kind.center === false ? [] : [...center, ...notes],
     top: [...more, ...allowed(layout?.TopList).filter(item => !isOwn(item))],
   }
 }

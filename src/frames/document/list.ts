@@ -1,12 +1,12 @@
 import { billStatus, formatShortDate, sltStaff, substr } from '@/common/globals'
-import { bindDepartment, showActionSheet } from '@/common/utils'
+import { bindDepartment, same, showActionSheet } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
 import { encodeRecord, openPage, page } from '@/shell'
 import type { Action, ActionHost, Ctx, Filter, ListPage, PanelRow } from '../types'
 import { documentActions } from './actions'
-import { baseOf, moduleNameOf } from './kind'
-import type { DocumentKind } from './types'
+import { baseOf, moduleNameOf, statusTone } from './kind'
+import type { DocumentKind, StatusTones } from './types'
 
 const [del, modify, unAuditing, auditing] = documentActions as [Action, Action, Action, Action]
 
@@ -64,12 +64,13 @@ export const byDates: Filter = {
 }
 
 /** The status as a badge; texts of open documents may be long. */
-export const statusBadge = (r: Rec): Piece => {
-  const status = Number(r.CurStatus)
-  if (status === 0) return { t: substr(r.CurStatusName, 18), badge: 'yellow' }
-  const badge = ({ 1: 'green', 2: 'grey' } as const)[status]
-  return badge && { t: r.CurStatusName, badge }
+export function statusBadge(r: Rec, own?: StatusTones): Piece {
+  const badge = statusTone(r, own)
+  return badge && { t: same(r.CurStatus, 0) ? substr(r.CurStatusName, 18) : r.CurStatusName, badge }
 }
+
+/** Orders and projects can be brought to an end. */
+export const closable: StatusTones = { 2: 'grey' }
 
 export const operatorAndDate = (r: Rec) => `${r.OperatorName ?? ''} ${formatShortDate(r.BillDate)}`
 

@@ -6,6 +6,7 @@ import type { Ctx } from '../types'
 import { goodsCard, goodsHead, remark } from './goods'
 import { projectAndRemark, statusBadge } from './list'
 import { tradeLines } from './trade'
+import type { StatusTones } from './types'
 
 /** What sales of all kinds show alike. */
 
@@ -35,12 +36,13 @@ interface Row {
   /** what has been delivered, or has come back, under its label */
   gone: [label: string, qty: unknown]
   moved?: Piece
+  statuses?: StatusTones
   /** in place of the bill's date */
   dates?: Line[]
 }
-export const saleRow = (r: Rec, { noMoney }: Ctx, { gone: [label, qty], moved, dates }: Row): Card => ({
+export const saleRow = (r: Rec, { noMoney }: Ctx, { gone: [label, qty], moved, statuses, dates }: Row): Card => ({
   lines: [
-    [{ t: r.CustomerName, bold: true }, [statusBadge(r), moved]],
+    [{ t: r.CustomerName, bold: true }, [statusBadge(r, statuses), moved]],
     [[r.BillId, !dates && formatShortDate(r.BillDate)], [r.DepartmentName, r.OperatorName].filter(Boolean).join('/')],
     ...(dates ?? []),
     [`数量：${r.Qty ?? 0}，${label}：${qty ?? 0}${noMoney ? '' : `，合计：¥${r.RealAmount ?? 0}`}`],

@@ -27,7 +27,7 @@ import {
   projectAndRemark,
   statusBadge,
 } from './list'
-import type { Cite, DocumentKind, LineSet } from './types'
+import type { Cite, DocumentKind, LineSet, StatusTones } from './types'
 
 /** What purchases and sales of all kinds share: tax, a discount on the whole document, lists with a total. */
 
@@ -134,12 +134,17 @@ interface Row {
   /** in place of the bill's own */
   number?: string
   moved?: Piece
+  statuses?: StatusTones
   /** beside the number */
   place?: Piece | Piece[]
 }
-export const tradeRow = (r: Rec, { noMoney }: Ctx, { title, moved, number = r.BillId, place }: Row): Card => ({
+export const tradeRow = (
+  r: Rec,
+  { noMoney }: Ctx,
+  { title, moved, statuses, number = r.BillId, place }: Row,
+): Card => ({
   lines: [
-    [{ t: title, bold: true }, [statusBadge(r), moved]],
+    [{ t: title, bold: true }, [statusBadge(r, statuses), moved]],
     [number, place],
     [operatorAndDate(r), `数量：${r.Qty ?? 0}${noMoney ? '' : `，合计：¥${r.GoodsAmount ?? 0}`}`],
     ...projectAndRemark(r),

@@ -1,12 +1,15 @@
 import type { Component } from 'vue'
 import type { Prohibition } from '@/common/prohibitions'
 import type { Answer, LayoutItem, Rec } from '@/common/types'
-import type { Card, Line } from '@/components/card'
+import type { Card, Line, Tone } from '@/components/card'
 import type { FormItem } from '@/components/form'
 import type { Fact } from '../FactRows.vue'
 import type { Action, Ctx, Guarded, ListPage } from '../types'
 
 type Loader = () => Promise<{ default: Component }>
+
+/** Colours by the code of a status. */
+export type StatusTones = Partial<Record<number, Tone>>
 
 /**
  * One kind of document: a header that the server lays out, and no, one or two sets of lines.
@@ -33,6 +36,10 @@ export interface DocumentKind extends Guarded {
    * absent: both lists stay as they are
    */
   upper?: string[]
+  /** false: the page has no centre form */
+  center?: false
+  /** its statuses beyond open and audited */
+  statuses?: StatusTones
   lines: LineSet[]
   /** forms and files below the lines show from the start, not only with the first line */
   whole?: true

@@ -1,9 +1,11 @@
-import type { Picked } from '../types'
+import type { Rec } from '@/common/types'
+import type { PanelRow, Picked } from '../types'
 
-/** The answer of a picker or of a class tree; nothing when the page was left without a choice. */
-export function readPicked(answer?: string | null): Picked | undefined {
-  if (!answer) return undefined
-  const record = JSON.parse(answer)
+/** What a row of a panel holds when nothing is picked. */
+export const usualOf = ({ is, usual = '' }: PanelRow) => (is === 'check' ? false : usual)
+
+/** What a picker or a class tree has answered, as a filter holds it. */
+export function pickedOf(record: Rec): Picked {
   const id = record.Id ?? record.id ?? ''
   return { id, text: id === '' ? '' : (record.Name ?? record.text ?? '') }
 }

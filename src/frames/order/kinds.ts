@@ -87,6 +87,7 @@ export const service: OrderKind = {
   sort: { title: '类别', key: 'ServiceTypeId', name: 'ServiceTypeName', pick: sltServiceType },
   statuses: statuses(),
   tags: [...tags, '返修'],
+  staffIds: true,
   earlierSteps: order =>
     earlierServiceSteps(order).map(step =>
       step.value === '待派工' && same(order.CurStatus, 7) ? { ...step, text: '调度派工' } : step,

@@ -27,7 +27,18 @@ const sorts: Option[] = [
 const technician: Picker = (event, done) => sltStaff(event, done, '技术员', 'false', '&btechnician=true')
 const ofStep: Picker = (event, done) => sltServiceProgress(event, done, { BillType: 2 })
 
-const named = ({ Name = '' }: Rec): Picked => ({ id: Name, text: Name })
+/** Staff are sought by name; `idKey` is where the kind sends their id as well. */
+const staffRow = (label: string, key: string, idKey?: string): PanelRow => ({
+  label,
+  key,
+  is: 'pick',
+  pick: technician,
+  brings: ({ Id = '', Name = '' }) => ({
+    [key]: { id: Name, text: Name },
+    ...(idKey && { [idKey]: { id: Id, text: Name } }),
+  }),
+})
+
 /** A model brings its brand and class; without one they stay. */
 const brandOf = (m: Rec): Record<string, Picked> =>
   m.Id
@@ -37,7 +48,7 @@ const brandOf = (m: Rec): Record<string, Picked> =>
       }
     : {}
 
-const rows: (PanelRow & { part?: SearchPart })[] = [
+const rowsOf = ({ staffIds }: OrderKind): (PanelRow & { part?: SearchPart })[] => [
   { label: '服务级别', key: 'ServiceLevelId', is: 'pick', pick: sltServiceLevel },
   { label: '保修情况', key: 'WarrantyId', is: 'pick', pick: sltWarranty },
   { label: '品牌', key: 'ProductBrandId', is: 'pick', pick: sltProductBrand },
@@ -50,15 +61,19 @@ const rows: (PanelRow & { part?: SearchPart })[] = [
     brings: brandOf,
     sends: ['ProductBrandId', 'ProductClassId'],
   },
-  ...([
-    { label: '主负责人', key: 'TechnicianId', is: 'pick', pick: technician, brings: m => ({ DisposalOper: named(m) }) },
-    { label: '协作人', key: 'CollaboratorId', is: 'pick', pick: technician, brings: m => ({ Collaborator: named(m) }) },
-  ] satisfies PanelRow[]),
+  staffRow('主负责人', 'DisposalOper', staffIds && 'TechnicianId'),
+  staffRow('协作人', 'Collaborator', staffIds && 'CollaboratorId'),
   { part: 'test', label: '修品检测', key: 'TestStateId', is: 'pick', pick: sltTestState },
   { part: 'progress', label: '处理进度', key: 'ServiceProgressId', is: 'pick', pick: ofStep },
   { part: 'quality', label: '修品质检', key: 'QualityStateId', is: 'pick', pick: sltQualityState },
   { part: 'posted', label: '已发货', key: 'IsPosted', is: 'check' },
 ]
+
+const alwaysSent = [
+  ...['ServicesProgress', 'DisposalOper', 'ServiceTypeId', 'TakeStyleId', 'ServiceLevelId', 'WarrantyId'],
+  ...['ProductBrandId', 'ProductClassId', 'ProductModelId'],
+]
+const sends = Object.fromEntries(alwaysSent.map(key => [key, '']))
 
 /** The bar above a work list. One that can ask for the status does not ask for the sort of order. */
 export function searchBar(kind: OrderKind, parts: SearchPart[] = []): Filter[] {
@@ -68,7 +83,7 @@ export function searchBar(kind: OrderKind, parts: SearchPart[] = []): Filter[] {
     ...(has('status') ? [{ title: '状态', key: 'CurStatus', options: [all, ...kind.statuses()] }] : []),
     ...(has('tag') ? [{ title: '全部', key: 'TagType', options: tags }] : []),
     ...(has('status') ? [] : [kind.sort]),
-    { title: '筛选', panel: rows.filter(({ part }) => has(part)) },
+    { title: '筛选', panel: rowsOf(kind).filter(({ part }) => has(part)), sends, markedWith: ['ServiceTypeId'] },
     { title: '默认排序', key: 'SortField', options: sorts },
   ]
 }

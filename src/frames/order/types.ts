@@ -33,6 +33,8 @@ export interface OrderKind {
   statuses(): Option[]
   /** their places are the numbers that openers send as `dt` */
   tags: string[]
+  /** its lists ask for staff by id as well as by name */
+  staffIds?: true
   /** where a reject can send the order, by the status that it then takes */
   earlierSteps(order: Rec): Option[]
   /** pages that each kind has under a name of its own; relative to `folder` */

@@ -3,12 +3,17 @@ import type { InputLayout, LayoutList } from '@/common/types'
 import { fieldsOf, type FormItem } from '@/components/form'
 import { isHidden, isTelephone } from '../hidden'
 import type { Params } from '../types'
-import type { RecordDeclaration, RecordKind } from './types'
+import type { ListName, RecordDeclaration, RecordKind } from './types'
 
 export const kindOf = (declaration: RecordDeclaration, params: Params): RecordKind =>
   typeof declaration === 'function' ? declaration(params) : declaration
 
-const usualBlocks: NonNullable<RecordKind['blocks']> = [['TopList', 'UpperList'], ['CenterList'], ['BottomList']]
+const usualBlocks: NonNullable<RecordKind['blocks']> = [
+  ['TopList', 'UpperList'],
+  ['CenterList'],
+  ['BottomList'],
+  ['CenterBottomList'],
+]
 
 const phones = ['Tel', 'Mobile']
 
@@ -27,6 +32,11 @@ function shownFields(kind: RecordKind, lists: (LayoutList | undefined)[], isStor
     .map(completed)
 }
 
+function listOf({ head }: RecordKind, name: ListName, layout?: InputLayout) {
+  const fields = fieldsOf(layout?.[name])
+  return head && name === 'TopList' ? fields.filter(({ InputName }) => head.includes(InputName)) : fields
+}
+
 /** The fields of each block that has any. */
 export const blocksOf = (kind: RecordKind, layout?: InputLayout, isStored = true) =>
   (kind.blocks ?? usualBlocks)
@@ -34,7 +44,7 @@ export const blocksOf = (kind: RecordKind, layout?: InputLayout, isStored = true
     .map(lists =>
       shownFields(
         kind,
-        lists.map(list => layout?.[list]),
+        lists.map(list => listOf(kind, list, layout)),
         isStored,
       ),
     )
@@ -44,7 +54,7 @@ export const blocksOf = (kind: RecordKind, layout?: InputLayout, isStored = true
 export const foldsOf = (kind: RecordKind, layout?: InputLayout, isStored = true) =>
   [
     { title: kind.more ?? '', list: kind.more ? layout?.CenterList : undefined },
-    { title: kind.marks ?? '更多', list: layout?.UpperBottomList },
+    { title: kind.marks ?? '更多', list: kind.marks || !kind.blocks ? layout?.UpperBottomList : undefined },
   ]
     .map(({ title, list }) => ({ title, fields: shownFields(kind, [list], isStored) }))
     .filter(({ fields }) => fields.length)

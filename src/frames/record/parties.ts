@@ -2,7 +2,7 @@ import type { RecordKind } from './types'
 
 /** What all forms and views of customers, suppliers and carriers have in common. */
 export const partyKind = {
-  head: ['Name', 'CustomerNo'],
+  view: { head: ['Name', 'CustomerNo'], blocks: [['TopList', 'UpperList'], ['CenterList'], ['BottomList']] },
   ownTel: 'new',
 } satisfies Partial<RecordKind>
 

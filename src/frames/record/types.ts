@@ -5,7 +5,7 @@ import type { FormItem } from '@/components/form'
 import type { Fact } from '../FactRows.vue'
 import type { Action, Ctx, Guarded, Params } from '../types'
 
-export type ListName = 'TopList' | 'UpperList' | 'CenterList' | 'BottomList'
+export type ListName = 'TopList' | 'UpperList' | 'CenterList' | 'BottomList' | 'CenterBottomList'
 
 /** A record without lines: its form and its view page. */
 export interface RecordKind extends Guarded {
@@ -22,14 +22,16 @@ export interface RecordKind extends Guarded {
   saveText?: string
   /** telephone numbers show also to who is barred from them: they are the company's own, or `new`: just being typed */
   ownTel?: true | 'new'
-  /** lists of the layout, each a block of its own; absent: top and upper as one, then center and bottom */
+  /** the lists of the layout that show beside `more` and `marks`, in blocks; absent: all, top and upper as one */
   blocks?: ListName[][]
   /** folds the centre list under this heading */
   more?: string
   /** heading over the folded last block */
   marks?: string
-  /** of the top list only these show on the view page */
+  /** of the top list only these show */
   head?: string[]
+  /** where the view page differs from the form */
+  view?: Pick<RecordKind, 'blocks' | 'head'>
   /** rows of our own above the blocks of the view page */
   facts?(record: Rec, c: Ctx): Line[]
   /** rows of our own at the end of the view page */

@@ -2,6 +2,7 @@ import { assumed } from '@/common/assumed'
 import { formatDate, screen } from '@/common/globals'
 import type { ListQuery, Rec } from '@/common/types'
 import type { Piece } from '@/components/card'
+import { usualOf } from '@/frames/list/picked'
 import { listPage } from '@/frames/record'
 import type { Filter, ListPage, PanelRow } from '@/frames/types'
 import { openPage } from '@/shell'
@@ -60,7 +61,7 @@ export const report = ({ path, filters, period = {}, opens, ...list }: Report) =
   listPage(() => {
     const [, baseApi, operation] = /^(.+)\/(.+)$/.exec(path)!
     const panel = panelOf(period)
-    const usual = panel.panel.map(({ key, usual = '' }) => [key, usual])
+    const usual = panel.panel.map(row => [row.key, usualOf(row)])
     const query: ListQuery = Object.fromEntries(usual)
     return {
       placeholder: '输入货品编号、名称、规格',

@@ -16,6 +16,7 @@ export const lineView = (kind: OrderKind, of: LineKind) =>
     moduleName: of.name(kind),
     baseApi: apiOf(kind, of),
     layout: of.layout(kind),
+    blocks: [['UpperList']],
     loaded: of.loaded,
     createPath: './modify',
     ...(JSON.parse(d || '{}').Forbid && { actions: [] }),

@@ -47,9 +47,8 @@ const item: RecordKind = {
   baseApi: 'goods',
   layout: 'goods',
   rights: rightCodes.goods,
-  blocks: [['TopList', 'UpperList'], ['CenterList']],
   marks: '货品标记',
-  head: ['Name', 'GoodsNo'],
+  view: { head: ['Name', 'GoodsNo'], blocks: [['TopList', 'UpperList'], ['CenterList']] },
   start: record => void Object.assign(record, { CostMode: 1, CostModeName: '先进先出' }),
 }
 export const create = recordForm(item)

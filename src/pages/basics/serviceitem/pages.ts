@@ -1,6 +1,6 @@
 import { sltProductClass, sltServiceItemClass } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
-import { isBarred, decimalFmt, loadServiceItemClass, sumMoney } from '@/common/utils'
+import { isBarred, decimalFmt, sumMoney } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
 import { RoyaltyTypeList } from '@/components/form/options'
@@ -64,7 +64,7 @@ export const index = listPage(({ m, single }) => ({
   rights: rightCodes.serviceItem,
   barred,
   placeholder: '输入编号项目、名称',
-  filters: [{ title: '项目分类', key: 'ServiceItemClassId', tree: loadServiceItemClass }, showStopped],
+  filters: [{ title: '项目分类', key: 'ServiceItemClassId', pick: sltServiceItemClass }, showStopped],
   requestParams: () => ({ IsShowStopUse: false }),
   CreateParams: startsFiltered('ServiceItemClass'),
   card: (r, c) => ({

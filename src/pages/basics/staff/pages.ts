@@ -71,9 +71,8 @@ const member: RecordKind = {
   layout: 'member',
   ownTel: true,
   rights: rightCodes.staff,
-  blocks: [['TopList', 'UpperList'], ['CenterList']],
   marks: '员工标记',
-  head: ['Name', 'MemberNo'],
+  view: { head: ['Name', 'MemberNo'], blocks: [['TopList', 'UpperList'], ['CenterList']] },
 }
 export const create = recordForm(member)
 export const view = recordView(member)

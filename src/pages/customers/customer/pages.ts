@@ -53,9 +53,9 @@ export const index = listPage(({ d, f }) => {
 
 const kind: RecordKind = {
   ...customerKind('customerlist', customerRights),
-  // all of the server's top fields show here
-  head: undefined,
-  blocks: [['TopList'], ['UpperList'], ['BottomList']],
+  head: ['Name', 'CustomerNo'],
+  blocks: [['TopList', 'UpperList']],
+  view: { head: undefined, blocks: [['TopList'], ['UpperList']] },
   more: '其他信息',
   actions: [del, modify, distribution('分派')],
   foot: r => [

@@ -47,6 +47,7 @@ export const index = listPage({
     { title: '类别', key: 'ProductClassId', pick: sltProductClass },
     {
       title: '筛选',
+      atOnce: true,
       panel: [
         {
           label: '品牌型号',
@@ -76,6 +77,7 @@ const kind: RecordKind = {
   Target: 'DeviceList',
   rights,
   fields: { GoodsId: { pick: pickGoods, picked: takeGoods } },
+  blocks: [['UpperList']],
   more: '显示更多',
 }
 export const create = recordForm(kind)

@@ -1,7 +1,6 @@
 import { formatShortDate } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
-import type { Piece } from '@/components/card'
 import { amount } from '@/components/line/openItem'
 import {
   byDepartment,
@@ -11,11 +10,12 @@ import {
   documentView,
   statusBadge,
 } from '@/frames/document/list'
+import type { StatusTones } from '@/frames/document/types'
 import { charged } from '../charges'
 import { financeList } from '../lists'
 
 /** 7: what it claims has been paid out. */
-const badge = (r: Rec): Piece => (Number(r.CurStatus) === 7 ? { t: r.CurStatusName, badge: 'blue' } : statusBadge(r))
+const statuses: StatusTones = { 7: 'blue' }
 const claimed = (r: Rec) => amount('报销金额', r.DueMoney)
 
 const expense = charged({
@@ -23,6 +23,7 @@ const expense = charged({
   name: '费用报销单',
   moduleName: '费用报销',
   rights: rightCodes.expense,
+  statuses,
   side: '支出',
   total: 'DueMoney',
   upper: ['ProjectId', 'Summary'],
@@ -37,7 +38,7 @@ const expense = charged({
     }),
     card: r => ({
       lines: [
-        [{ t: r.OperatorName, bold: true }, badge(r)],
+        [{ t: r.OperatorName, bold: true }, statusBadge(r, statuses)],
         [r.BillId, claimed(r)],
         [r.DepartmentName, formatShortDate(r.BillDate)],
         r.Summary && [`报销摘要：${r.Summary}`],

@@ -45,5 +45,5 @@ const hedging: DocumentKind = {
 }
 
 export const index = documentListPage(hedging)
-export const create = documentForm(hedging)
+export const create = documentForm({ ...hedging, center: false })
 export const view = documentView(hedging)

@@ -4,7 +4,7 @@ import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { recordActions, step } from '@/frames/actions'
-import { attachments, statusBadge } from '@/frames/document/list'
+import { attachments, closable, statusBadge } from '@/frames/document/list'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action } from '@/frames/types'
@@ -27,7 +27,7 @@ const day = (date: unknown) => formatDate(date as string, 'yyyy-MM-dd')
 
 const projectCard = (p: Rec): Card => ({
   lines: [
-    [{ t: `[${p.ProjectNo ?? ''}]${p.Name}`, bold: true }, statusBadge(p)],
+    [{ t: `[${p.ProjectNo ?? ''}]${p.Name}`, bold: true }, statusBadge(p, closable)],
     [`项目类型：${p.ProjectTypeName ?? ''}`, [p.StartDate, p.EndDate].filter(Boolean).map(day).join(' 至 ')],
     [p.ManagerName && `项目负责人：${p.ManagerName}`, p.MemberName && `项目成员：${p.MemberName}`],
     [p.Remark && `备注：${p.Remark}`],

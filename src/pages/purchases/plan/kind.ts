@@ -3,7 +3,7 @@ import type { Rec } from '@/common/types'
 import { unitPrice } from '@/components/line/goods'
 import { step } from '@/frames/actions'
 import { goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
-import { attachments } from '@/frames/document/list'
+import { attachments, closable } from '@/frames/document/list'
 import { citeTrade, tradeDocument, tradeLines, tradeList, tradeRow, upper } from '@/frames/document/trade'
 import type { DocumentKind } from '@/frames/document/types'
 
@@ -21,6 +21,7 @@ async function priced(line: Rec) {
 /** Goods ordered from a supplier; an order can be closed before all of them have come, and taken up again. */
 export const purchasePlan: DocumentKind = tradeDocument({
   code: 'PurchasePlan',
+  statuses: closable,
   name,
   barred: 'buyingPrices',
   rights: {
@@ -57,7 +58,7 @@ export const purchasePlan: DocumentKind = tradeDocument({
     }),
   ],
   list: tradeList('purchase', {
-    card: (r, c) => tradeRow(r, c, { title: r.SupplierName, place: r.DepartmentName }),
+    card: (r, c) => tradeRow(r, c, { title: r.SupplierName, statuses: closable, place: r.DepartmentName }),
     actions: [
       step('关闭', 'purchaseplan/close', name, r => r.CanClose),
       step('重启', 'purchaseplan/start', name, r => r.CanStart),

@@ -1,5 +1,5 @@
 import { step } from '@/frames/actions'
-import { attachments, documentForm, documentListPage, documentView } from '@/frames/document/list'
+import { attachments, closable, documentForm, documentListPage, documentView } from '@/frames/document/list'
 import { saleLines, saleRow } from '@/frames/document/sale'
 import { citeTrade, tradeDocument, tradeList, upper } from '@/frames/document/trade'
 
@@ -9,6 +9,7 @@ const about = { code: 'SellPlan', name: '销售订货' }
 /** Goods that a customer has ordered; an order can be closed before all of them have gone, and taken up again. */
 const sellPlan = tradeDocument({
   ...about,
+  statuses: closable,
   barred: 'sellingPrices',
   rights: {
     create: 'xs_dd_xj',
@@ -25,7 +26,7 @@ const sellPlan = tradeDocument({
   ],
   list: tradeList('sell', {
     moduleName: '销售订货单',
-    card: (r, c) => saleRow(r, c, { gone: ['已售量', r.SellQty] }),
+    card: (r, c) => saleRow(r, c, { gone: ['已售量', r.SellQty], statuses: closable }),
     actions: [
       step('关闭', 'sellplan/close', about.name, r => r.CanClose),
       step('重启', 'sellplan/start', about.name, r => r.CanStart),
