@@ -1,4 +1,4 @@
-import { expect, test, type App } from './app'
+import { expect, test, type App, type Place } from './app'
 
 const services = 'pages/services/'
 const money = /单价|金额|税率|¥/
@@ -28,6 +28,7 @@ test('service items that are added and changed show in the settlement', async ({
   const { fee, before } = await openFee(app, '服务费')
   await tap(app, '新建服务项目')
   const batch = app.top(services + 'serviceitem/create')
+  await chooseStyle(app, batch, '客付')
   await batch.getByPlaceholder('项目编号/名称').fill('更换压缩机')
   await batch.getByPlaceholder('项目编号/名称').press('Enter')
   await expect(batch.getByRole('listitem')).toContainText('金额：450')
@@ -111,16 +112,21 @@ test('a technician who may see no prices adds items all the same, and the handli
   const catalogue = app.top('pages/basics/serviceitem/index')
   await catalogue.getByRole('article').filter({ hasText: '上门检测费' }).locator('.list-row').click()
   const sheet = page.getByRole('dialog', { name: '编辑选择' })
-  await expect(sheet).toContainText('提成')
+  await expect(sheet).toContainText(/折扣.*提成/)
   await expect(sheet).not.toContainText(money)
   await sheet.getByRole('button', { name: '加入已选' }).click()
   await expect(catalogue).not.toContainText(money)
   await tap(app, '选好了')
   await expect(app.top(services + 'serviceitem/create')).toContainText('上门检测费')
   await expect(app.top()).not.toContainText(money)
+  await app.top().getByRole('listitem').click()
+  await expect(page.getByRole('dialog', { name: '编辑明细' })).not.toContainText(/折扣|单价/)
+  await app.agree('保存')
   await tap(app, '保存')
   await expect(row.getByRole('button').first()).toContainText(String(before + 1))
-  expect(await app.sent('serviceitem/batchcreate')).toMatchObject([{ params: { Details: [{ Price: 50, Total: 50 }] } }])
+  expect(await app.sent('serviceitem/batchcreate')).toMatchObject([
+    { params: { Details: [{ ChargeStyle: '厂付', Price: 30, Total: 30 }] } },
+  ])
 
   await row.getByRole('button').first().click()
   await app
@@ -146,3 +152,112 @@ test('an order in its return visit shows its lines and takes no changes', async 
   await expect(lines.getByRole('article').or(lines.getByText('暂无数据')).first()).toBeVisible()
   await expect(lines.getByRole('button', { name: /新建|修改|删除|采购申请/ })).toHaveCount(0)
 })
+
+const warranty = { WarrantyId: 1, WarrantyChargeAttr: 1 }
+const forOrder = `?p=${encodeURIComponent('{"BillGid":"order"}')}`
+
+async function find(app: App, text: string) {
+  const lines = app.top().getByRole('listitem')
+  const before = await lines.count()
+  await app.top().getByRole('searchbox').fill(text)
+  await app.top().getByRole('searchbox').press('Enter')
+  await expect(lines).toHaveCount(before + 1)
+}
+
+async function chooseStyle(app: App, within: Place, style: string) {
+  await within
+    .getByRole('button', { name: /结算方式/ })
+    .first()
+    .click()
+  await app.agree(style)
+}
+
+/** Saves to a back end that takes anything, and tells what it was sent. */
+async function saved(app: App, path: string) {
+  await app.reply(path, true)
+  const request = app.page.waitForRequest(sent => sent.url().includes(path))
+  await tap(app, '保存')
+  return (await request).postDataJSON()
+}
+
+test('items of a warranty repair are not billed to the customer, unless the user says so', async ({ app, page }) => {
+  await app.reply('getcustomermember', warranty)
+  await app.open(services + 'serviceitem/create' + forOrder)
+  await expect(app.top().getByRole('button', { name: '批量选择结算方式' })).toContainText('厂付')
+  await find(app, '更换压缩机')
+  await tap(app, /点击选择/)
+  const sheet = page.getByRole('dialog', { name: '编辑选择' })
+  for (const style of ['厂付', '客付']) {
+    await app.tapRow('pages/basics/serviceitem/index', '更换压缩机')
+    await expect(sheet.getByRole('textbox', { name: '单价' })).toHaveValue('320')
+    if (style === '客付') await chooseStyle(app, sheet, style)
+    await sheet.getByRole('button', { name: '加入已选' }).click()
+    await expect(sheet).toBeHidden()
+  }
+  await tap(app, '选好了')
+  await expect(app.top(services + 'serviceitem/create').getByRole('listitem')).toHaveCount(3)
+  const { Details } = await saved(app, 'batchcreate')
+  expect(Details).toMatchObject([
+    { Id: null, ChargeStyle: '厂付', Price: 320 },
+    { Id: null, ChargeStyle: '厂付', Price: 320 },
+    { Id: null, ChargeStyle: '客付', Price: 450 },
+  ])
+  expect(Details[2]).not.toHaveProperty('isStyleChosen')
+})
+
+test('presets that come late reach the materials, but for what the user has chosen', async ({ app, page }) => {
+  await app.reply('getcustomermember', warranty)
+  const answer = await app.hold('getcustomermember')
+  await app.open(services + 'servicematerial/create' + forOrder)
+  await find(app, 'HP0020')
+  await find(app, 'HP0016')
+  await app.top().getByRole('listitem').last().click()
+  const sheet = page.getByRole('dialog', { name: '编辑明细' })
+  await chooseStyle(app, sheet, '客付')
+  await sheet.getByRole('textbox', { name: '保修期(天)' }).fill('3个月')
+  await sheet.getByRole('button', { name: '保存' }).click()
+  await expect(sheet).toBeHidden()
+
+  const body = saved(app, 'batchcreate')
+  await expect(app.top()).toHaveCount(0)
+  answer()
+  const { ChargeStyle, Details } = await body
+  expect(ChargeStyle).toBe('厂付')
+  expect(Details).toMatchObject([
+    { ChargeStyle: '厂付', Transform: 1, Price: Details[0].PriceCost },
+    { ChargeStyle: '客付', Transform: 0, MaintenancePeriod: '3个月' },
+  ])
+})
+
+test('a stored material keeps its unit, and asks for a price that its payer has not', async ({ app, page }) => {
+  const line = { Id: 1, Gid: 'm', GoodsGid: 'g', GoodsUnitId: 9, UnitName: '箱', StockId: 1, ChargeStyle: '客付' }
+  await app.reply('servicematerial/get', { ...line, Qty: 1, Price: 2000, Dis: 1, Total: 2000 })
+  await app.reply('GetByGoodsGid', [{ Id: 1, IsBase: 1, UnitName: '个', PriceDetail: 80.5, PriceCost: null }])
+  const units = page.waitForResponse(/GetByGoodsGid/)
+  await app.open(`${services}servicematerial/modify?d=${encodeURIComponent(JSON.stringify(line))}`)
+  await units
+  await app.settled()
+  const unit = app.top().getByRole('button', { name: '单位' })
+  await expect(unit).toContainText('箱')
+  await unit.click()
+  await app.agree('个')
+  const price = app.top().getByRole('textbox', { name: '单价' })
+  await expect(price).toHaveValue('80.50')
+  await chooseStyle(app, app.top(), '厂付')
+  await expect(page.getByRole('dialog').last()).toContainText('请输入单价！')
+  await app.agree()
+  await expect(price).toHaveValue('')
+})
+
+for (const [kind, order, canAdd] of [
+  ['services', { IsRepair: true }, false],
+  ['installs', { IsRepair: true }, true],
+  ['services', { CurStatus: 8, CurStatusName: '待回访' }, true],
+] as const)
+  test(`${kind} with ${JSON.stringify(order)} ${canAdd ? 'take' : 'take no'} new service items`, async ({ app }) => {
+    await app.reply('item/list', { Collection: [{ Id: 1, Gid: 'i', Name: '清洗' }], TotalCount: 1 })
+    await app.reply('service/get', order)
+    await app.open(`pages/${kind}/serviceitem/index?d=${encodeURIComponent(JSON.stringify({ Gid: 'o', ...order }))}`)
+    await expect(app.top().getByRole('button', { name: '修改' })).toBeVisible()
+    await expect(app.top().getByRole('button', { name: '新建服务项目' })).toHaveCount(canAdd ? 1 : 0)
+  })

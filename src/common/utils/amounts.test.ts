@@ -2,13 +2,11 @@ import { beforeEach, describe, expect, test } from 'vitest'
 import { store } from '@/platform/store'
 import type { Rec } from '../types'
 import * as steps from './amounts'
-import { chargeMaterial, chargeServiceItem } from './chargeStyles'
 import { distributeDisAmount, distributeGoodsAmount, sumDocument } from './documentAmounts'
 
 const { goodsAmounts: goods, materialAmounts: material, serviceItemAmounts } = steps
 const service = serviceItemAmounts()
-const places = (n: number, more = {}) =>
-  store.set('userdata', JSON.stringify({ SystemSet: { CustomDecimalPlaces: n, ...more } }))
+const places = (n: number) => store.set('userdata', JSON.stringify({ SystemSet: { CustomDecimalPlaces: n } }))
 beforeEach(() => places(2))
 
 type Step = (line: Rec, rules: steps.AmountRules) => string | undefined | void
@@ -155,37 +153,17 @@ describe('commission', () => {
   test('stays while the catalogue has not answered', () => expect(priced({}, null)).toBe(5))
 })
 
-describe('who pays', () => {
-  test.each<['客付' | '厂付' | '免费', Rec | null | undefined, Rec]>([
-    ['客付', undefined, { Price: '80.00', Total: 144 }],
-    ['厂付', undefined, { Price: '30.00', Total: 54 }],
-    ['免费', undefined, { Price: '0.00', Total: 0, GoodsAmount: 0 }],
-    ['厂付', { Price: 70, WarrantyPrice: 20 }, { Price: '20.00' }],
-    ['客付', { Price: 70, WarrantyPrice: 20 }, { Price: '70.00' }],
-    ['客付', {}, { Price: '45.00' }],
-  ])('%s for a service item with %j', (style, item, after) => {
-    const edited = { ...line, ItemNo: 'F1', OldPrice: 80, WarrantyPrice: 30 }
-    chargeServiceItem(edited, style, item)
-    expect(edited).toMatchObject({ ChargeStyle: style, ...after })
-  })
-  test('a service item that is not chosen yet has no price', () => {
-    const edited = { ItemNo: '', Price: '' }
-    expect(chargeServiceItem(edited, '免费')).toBeUndefined()
-    expect(edited).toEqual({ ItemNo: '', Price: '', ChargeStyle: '免费' })
-  })
-  test('a material takes the price that the settings name, and replaces a part unless the customer pays', () => {
-    places(2, { ServiceMateralPriceType: 'PriceDetail', ServiceMateralPaonePriceType: 'PriceCost' })
-    const charged = (style: '客付' | '厂付' | '免费', unit?: Rec) => {
-      const edited: Rec = { ...line }
-      chargeMaterial(edited, style, unit)
-      return [edited.Price, edited.Transform, edited.TransformName]
-    }
-    const unit = { PriceDetail: 9, PriceCost: 6 }
-    expect(charged('客付', unit)).toEqual(['9.00', 0, '增加'])
-    expect(charged('厂付', unit)).toEqual(['6.00', 1, '更换'])
-    expect(charged('厂付')).toEqual(['45.00', 1, '更换'])
-    expect(charged('免费', unit)).toEqual(['0.00', 1, '更换'])
-  })
+test.each<[string, steps.AmountRules, Rec, Rec, string?]>([
+  ['goods', goods, {}, { Total: 100, GoodsAmount: 106 }],
+  ['a stored material', material, {}, { Total: 100, GoodsAmount: 106 }],
+  ['a gathered material', steps.gatheredMaterialAmounts, {}, { Total: '99.99', GoodsAmount: 105.99 }],
+  ['a gathered item', steps.gatheredItemAmounts, {}, { Total: '99.99', GoodsAmount: 105.99 }],
+  ['a stored item', service, {}, { Total: 99.99, GoodsAmount: 105.99 }],
+  ['a material without a price', steps.gatheredMaterialAmounts, { Price: '' }, { GoodsAmount: 106 }, '请输入单价！'],
+])('another tax rate on %s', (_, rules, more, after, told) => {
+  const edited = { Qty: 3, Price: 33.33, Dis: 1, Total: 100, ...more }
+  expect(steps.SltTaxRateCb(edited, rules, { Id: 1, TaxRate: 0.06 })).toBe(told)
+  expect(edited).toMatchObject({ TaxRate: 0.06, ...after })
 })
 
 describe('whole-document amounts', () => {

@@ -17,6 +17,8 @@ export interface AmountRules {
   totalOfPrice: Form
   /** the line carries the amount of its discount */
   disAmount?: true
+  /** another tax rate works the amount out anew from the unit price; absent: the amount stays */
+  repricesOnTax?: true
   /** what else depends on the amounts */
   follow?(line: Rec): void
 }
@@ -36,6 +38,9 @@ export const materialAmounts: AmountRules = {
   totalOfPrice: twoPlaces,
 }
 
+/** Materials in their pop-up. */
+export const gatheredMaterialAmounts: AmountRules = { ...materialAmounts, repricesOnTax: true }
+
 const commission = (line: Rec, isRatio: boolean, value: unknown) =>
   void (line.TecDeduct = decimalFmt((isRatio ? toNumber(line.Total) : 1) * toNumber(value)))
 
@@ -46,6 +51,7 @@ const commission = (line: Rec, isRatio: boolean, value: unknown) =>
 export const serviceItemAmounts = (item?: Rec | null): AmountRules => ({
   ...materialAmounts,
   totalOfPrice: money,
+  repricesOnTax: true,
   follow(line) {
     if (item === null) return
     const kind = item ? line.ItemRoyaltyTypeName : line.RoyaltyTypeName
@@ -56,6 +62,7 @@ export const serviceItemAmounts = (item?: Rec | null): AmountRules => ({
 /** Service items that are being gathered keep the catalogue's values under names of their own. */
 export const gatheredItemAmounts: AmountRules = {
   ...materialAmounts,
+  repricesOnTax: true,
   follow: line => commission(line, same(line.ItemRoyaltyType, 2), line.ItemTecDeduct),
 }
 
@@ -156,8 +163,10 @@ export function taxAmountCalculate(line: Rec, rules: AmountRules) {
 }
 
 /** Takes the rate of a picked tax-rate record; the picker's empty choice means no tax. */
-export function takeTaxRate(line: Rec, picked: Rec) {
+export function SltTaxRateCb(line: Rec, rules: AmountRules, picked: Rec): Refusal {
   line.TaxRate = isNull(picked.Id) ? 0 : toNumber(picked.TaxRate)
+  taxAmountCalculate(line, rules)
+  return rules.repricesOnTax ? priceCalculation(line, rules) : undefined
 }
 
 const amountFields = ['Qty', 'Price', 'DisAmount', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']

@@ -33,6 +33,12 @@ export const amountFields = {
   CostPrice: { label: '外购单价', hint: '请输入', optional: true, step: nothingFollows },
 } satisfies Record<string, AmountField>
 export type AmountKey = keyof typeof amountFields
+export type AmountFields = Record<AmountKey, AmountField>
+
+/** The same without stars and without hints of their own. */
+export const plainFields = Object.fromEntries(
+  Object.entries(amountFields).map(([key, field]) => [key, { ...field, hint: '请输入', optional: true }]),
+) as AmountFields
 
 /** What is wrong with the first of these amounts that its step would refuse. Changes nothing. */
 export function amountProblem(line: Rec, keys: AmountKey[], rules: AmountRules): Refusal {

@@ -1,5 +1,6 @@
 import type { Rec } from '@/common/types'
 import { openPage } from '@/shell'
+import type { ServiceParams } from './itemLines'
 
 /** Opens a page for something of a line; `chosen` hears its answer, parsed, and nothing when it was left. */
 function ask<T>(page: string, params: Rec, chosen: (answer: T) => void) {
@@ -54,14 +55,15 @@ interface ItemChoice {
   ServiceId?: string
   ShowPrice: boolean
   ShowTec?: boolean
+  ServiceParams?: ServiceParams
 }
 const serviceItems = '/pages/basics/serviceitem/index'
-const itemParams = ({ ServiceId, ShowPrice, ShowTec }: ItemChoice) => ({
+const itemParams = ({ ServiceId, ShowPrice, ShowTec, ServiceParams = {} }: ItemChoice) => ({
   m: true,
   serviceid: ServiceId,
   showprice: ShowPrice,
   showtec: ShowTec,
-  sp: '{}',
+  sp: JSON.stringify(ServiceParams),
   cb: 'SltItemCb',
   t: '选择服务项目',
 })

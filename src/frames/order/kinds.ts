@@ -117,7 +117,7 @@ export const service: OrderKind = {
   settles: ['ExtraCost', 'WarrantyEndDate', 'WarrantyBound', 'GoodsGoneId', 'ConnectDate'],
   feesOpenLines: true,
   materials: '备件/耗材',
-  presetsLines: true,
+  lines: { presets: true, locksRepairs: true },
   signInSetting: 'ServiceNeedSign',
   unconfirmed: '请先确认服务工单',
 }
@@ -153,6 +153,7 @@ export const install: OrderKind = {
   handledByTechnician: false,
   settles: ['WarrantyEndDate'],
   materials: '材料/配件',
+  lines: { showsItemsAsHeld: true },
   intake: {
     layout: 'installaccept',
     changing: '修改安装单',

@@ -51,10 +51,19 @@ export interface OrderKind {
   signInSetting?: 'ServiceNeedSign'
   /** what the parts and consumables of an order are called */
   materials: '备件/耗材' | '材料/配件'
-  /** who pays for new lines, and their depot, follow the company's settings and the order's warranty */
-  presetsLines?: true
+  lines: Lines
   /** refuses a signature on an order that its technician has yet to confirm */
   unconfirmed?: string
+}
+
+/** How a kind's service items and materials are added. */
+export interface Lines {
+  /** who pays for new lines, and their depot, follow the company's settings and the order's warranty */
+  presets?: true
+  /** an order for a machine that has come back takes no new service items from their list */
+  locksRepairs?: true
+  /** gathered service items show their amounts as they will be sent: 30.00, not 30 */
+  showsItemsAsHeld?: true
 }
 
 /** How orders of a kind are taken in and changed. */

@@ -1,18 +1,42 @@
-import { isBarred, chargeGatheredItem, completeAmounts, decimalFmt, materialAmounts } from '@/common/utils'
+import { isBarred, completeAmounts, decimalFmt, materialAmounts, pickedItem, rechargedItem } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import type { Card } from '@/components/card'
 import { formItem } from '@/components/form'
-import { lineProblem } from '@/components/line/orderLine'
+import { lineProblem, styleProblem } from '@/components/line/orderLine'
 import type { Ctx } from '../../types'
-import { tax } from './texts'
-import type { LineKind } from './types'
+import type { OrderKind } from '../types'
+import { amounts, tax, type Money } from './texts'
+import type { Batch, LineKind } from './types'
 
 /** Whether the user may see and set the technician's commission. */
 export const seesCommission = () => !isBarred('commission')
 
-const hours = (l: Rec, c: Ctx) => [
-  { t: `工时：${l.Qty ?? ''}`, color: 'blue' as const },
-  !c.noMoney && `单价：${decimalFmt(l.Price)}，折扣：${l.Dis ?? ''}，金额：${decimalFmt(l.Total)}`,
-]
+const asHeld: Money = value => value ?? ''
+
+function card(l: Rec, on: 'list' | 'form', c: Ctx, kind: OrderKind): Card {
+  const money = on === 'form' && kind.lines.showsItemsAsHeld ? asHeld : decimalFmt
+  return {
+    lines: [
+      [
+        { t: l.Name, bold: true },
+        on === 'list' && [{ t: l.ChargeStyle, badge: 'yellow' }, !!l.IsComplete && { t: '已完工', badge: 'red' }],
+      ],
+      [`编号：${l.ItemNo ?? ''}`, `结算方式：${l.ChargeStyle ?? ''}`],
+      [[{ t: `工时：${l.Qty ?? ''}`, color: 'blue' }, !c.noMoney && amounts(l, money)]],
+      tax(l, c, money),
+      [
+        seesCommission() && { t: `提成：${money(l.TecDeduct)}`, color: 'blue' },
+        on === 'form' && `是否完工：${l.IsComplete ? '是' : '否'}`,
+      ],
+    ],
+  }
+}
+
+/** Where the payer is preset, a new item follows the batch, unless the user has chosen one for it in the picker. */
+function toLine(picked: Rec, { ChargeStyle }: Batch, kind: OrderKind): Rec {
+  const follows = kind.lines.presets && !picked.isStyleChosen && picked.ChargeStyle !== ChargeStyle
+  return follows ? pickedItem(picked, ChargeStyle) : picked
+}
 
 /** What was done for an order. */
 export const serviceItems: LineKind = {
@@ -21,21 +45,7 @@ export const serviceItems: LineKind = {
   right: 'fwxm',
   barred: 'itemPrices',
   placeholder: '输入编号、名称、备注',
-  card: (l, on, c) => ({
-    lines: [
-      [
-        { t: l.Name, bold: true },
-        on === 'list' && [{ t: l.ChargeStyle, badge: 'yellow' }, !!l.IsComplete && { t: '已完工', badge: 'red' }],
-      ],
-      [`编号：${l.ItemNo ?? ''}`, `结算方式：${l.ChargeStyle ?? ''}`],
-      [hours(l, c)],
-      tax(l, c),
-      [
-        seesCommission() && { t: `提成：${decimalFmt(l.TecDeduct)}`, color: 'blue' },
-        on === 'form' && `是否完工：${l.IsComplete ? '是' : '否'}`,
-      ],
-    ],
-  }),
+  card,
   layout: () => ({
     UpperList: [
       formItem('ItemNo', '项目编号'),
@@ -58,11 +68,17 @@ export const serviceItems: LineKind = {
   },
 
   bar: () => import('@/components/line/ServiceItemSelected.vue'),
-  barProps: ({ BillGid }, c) => ({ ServiceId: BillGid, ShowPrice: !c.noMoney, ShowTec: seesCommission() }),
-  editor: () => import('@/components/line/ServiceItemDetailEdit.vue'),
+  barProps: ({ BillGid, ChargeStyle }, c, kind) => ({
+    ServiceId: BillGid,
+    ShowPrice: !c.noMoney,
+    ShowTec: seesCommission(),
+    ServiceParams: kind.lines.presets && ChargeStyle !== '客付' ? { ChargeStyle } : {},
+  }),
+  editor: () => import('@/components/line/ItemDetailEdit.vue'),
   editorProps: c => ({ ShowPrice: !c.noMoney, ShowTec: seesCommission() }),
-  charge: chargeGatheredItem,
-  problem: lineProblem,
+  toLine,
+  recharged: rechargedItem,
+  problem: line => styleProblem(line) ?? lineProblem(line),
   preset: 'ServiceItemChargeStyle',
 
   begin: {
@@ -79,5 +95,6 @@ export const serviceItems: LineKind = {
     Remark: '',
   },
   fields: () => import('./StoredItem.vue'),
+  editProblem: lineProblem,
   notForRepairs: true,
 }

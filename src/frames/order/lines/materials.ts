@@ -1,21 +1,22 @@
 import {
   EnableModule,
   P,
-  chargeMaterial,
   completeAmounts,
   decimalFmt,
   getSystemSet,
   materialAmounts,
+  pickedMaterial,
+  rechargedMaterial,
   same,
   transforms,
 } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Piece } from '@/components/card'
-import { materialProblem } from '@/components/line/orderLine'
+import { depotProblem, lineProblem, styleProblem } from '@/components/line/orderLine'
 import { encodeRecord, openPage } from '@/shell'
 import type { Action } from '../../types'
 import type { OrderKind } from '../types'
-import { tax } from './texts'
+import { amounts, tax } from './texts'
 import type { Batch, LineKind } from './types'
 
 const transformOf = ({ Transform }: Rec) => transforms[same(Transform, 0) ? 0 : 1]!.text
@@ -26,7 +27,6 @@ function toLine(picked: Rec, { ChargeStyle, StockId, StockName }: Batch): Rec {
     ...picked,
     Id: 0,
     Gid: '',
-    Price: '',
     StockId,
     StockName,
     Sn: '',
@@ -36,8 +36,7 @@ function toLine(picked: Rec, { ChargeStyle, StockId, StockName }: Batch): Rec {
     MaintenancePeriod: '',
     PeriodEndDate: '',
   }
-  chargeMaterial(line, ChargeStyle, line)
-  return line
+  return pickedMaterial(line, ChargeStyle)
 }
 
 /** Makes a document for the order, which opens it with its lines. */
@@ -84,14 +83,14 @@ export const materials: LineKind = {
   barred: 'materialPrices',
   placeholder: '输入货品、序列号、备注',
   card(l, on, c) {
-    const money = `单价：${decimalFmt(l.Price)}，折扣：${l.Dis ?? ''}，金额：${decimalFmt(l.Total)}`
+    const inList = on === 'list'
+    const money = inList ? amounts(l) : `，单价：${decimalFmt(l.Price)}，金额：${decimalFmt(l.Total)}`
     const quantity: Piece[] = [{ t: `数量：${l.Qty ?? ''} ${l.UnitName ?? ''}`, color: 'blue' }, !c.noMoney && money]
     const badges: Piece[] = [
       { t: l.ChargeStyle, badge: 'yellow' },
       { t: transformOf(l), badge: 'blue' },
       !!l.IsOutSourcing && { t: '外购', badge: 'red' },
     ]
-    const inList = on === 'list'
     return {
       lines: [
         [{ t: l.Name, bold: true }, inList && badges],
@@ -116,11 +115,13 @@ export const materials: LineKind = {
   editor: () => import('@/components/line/MaterialDetailEdit.vue'),
   editorProps: c => ({ ShowPrice: !c.noMoney }),
   toLine,
-  charge: (line, style) => void chargeMaterial(line, style, line),
-  problem: materialProblem,
+  recharged: rechargedMaterial,
+  problem: line => depotProblem(line) ?? styleProblem(line) ?? lineProblem(line),
   hasDepot: true,
   preset: 'ServicePartsChargeStyle',
 
   fields: () => import('./StoredMaterial.vue'),
+  editProblem: line => depotProblem(line) ?? lineProblem(line),
+  closesWithOrder: true,
   supplies,
 }

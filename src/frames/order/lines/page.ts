@@ -31,7 +31,7 @@ export const materialPicker = (kind: OrderKind) =>
     basePath: `${kind.folder}servicematerial/`,
     placeholder: materials.placeholder,
     requestParams: (_, { BillGid }) => (BillGid ? { BillGid } : {}),
-    card: (line, c) => materials.card(line, 'list', c),
+    card: (line, c) => materials.card(line, 'list', c, kind),
     tap: (line, host) => host.goDetail({ ...line, Forbid: true }),
     picker: {
       emptyChoice: false,

@@ -28,7 +28,7 @@ export interface LineKind {
   barred: Prohibition
   placeholder: string
   /** in the order's list, or while lines are being gathered */
-  card(line: Rec, on: 'list' | 'form', c: Ctx): Card
+  card(line: Rec, on: 'list' | 'form', c: Ctx, kind: OrderKind): Card
   /** of the view page; the server's by name, or our own */
   layout(kind: OrderKind): string | InputLayout
   /** what a stored line needs before it is shown or edited */
@@ -36,12 +36,13 @@ export interface LineKind {
 
   /** how lines are gathered: entry bar, pop-up editor, and what both are given */
   bar: Loader
-  barProps(batch: Batch, c: Ctx): Record<string, unknown>
+  barProps(batch: Batch, c: Ctx, kind: OrderKind): Record<string, unknown>
   editor: Loader
   editorProps(c: Ctx): Record<string, unknown>
-  toLine?(picked: Rec, batch: Batch): Rec
-  /** prices a gathered line by who pays */
-  charge(line: Rec, style: ChargeStyle): void
+  toLine(picked: Rec, batch: Batch, kind: OrderKind): Rec
+  /** a gathered line, priced for another payer of the batch */
+  recharged(line: Rec, style: ChargeStyle): Rec
+  /** why a gathered line cannot be saved */
   problem(line: Rec): string | undefined
   hasDepot?: true
   /** the company's setting for who pays for new lines */
@@ -51,6 +52,9 @@ export interface LineKind {
   begin?: Rec
   /** edits a single line; gets it with `c` */
   fields: Loader
+  editProblem(line: Rec): string | undefined
+  /** from the return visit on, the list offers no changes */
+  closesWithOrder?: true
   /** machines that come back are repaired without new lines */
   notForRepairs?: true
   /** documents that supply the order's lines */

@@ -4,8 +4,9 @@ import { isBarred, decimalFmt, sumMoney } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
 import { RoyaltyTypeList } from '@/components/form/options'
-import { itemPick } from '@/components/line/orderLine'
+import { itemPick } from '@/components/line/itemLines'
 import { recordActions } from '@/frames/actions'
+import { recordOf } from '@/frames/context'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { nameLine, showStopped, startsFiltered } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
@@ -45,7 +46,7 @@ const kind = (): RecordKind => ({
 const cart: Cart = {
   title: '已选服务项目',
   none: '没有选择服务项目，点击加号选择！',
-  line: itemPick,
+  line: (item, c) => itemPick(item, recordOf(c.params, 'sp').ChargeStyle),
   card: l => ({ lines: [[{ t: `${l.ItemNo ?? ''} ${l.Name}`, bold: true }], [`工时：${l.Qty}`, l.ChargeStyle]] }),
   editor: {
     component: () => import('@/components/line/ServiceItemDetailEdit.vue'),

@@ -1,6 +1,6 @@
 import { goodsAmounts, type AmountRules } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { amountFields, amountProblem, type AmountField, type AmountKey } from '@/components/line/amountFields'
+import { amountProblem, plainFields, type AmountField, type AmountKey } from '@/components/line/amountFields'
 
 /** Quotations know a discount, but not what it comes to. */
 export const quotationAmounts: AmountRules = { ...goodsAmounts, disAmount: undefined }
@@ -10,7 +10,7 @@ const keys = Object.keys(labels) as (keyof typeof labels & AmountKey)[]
 
 export const quotationFields = keys.map((key): { key: AmountKey; as: AmountField } => ({
   key,
-  as: { ...amountFields[key], label: labels[key], hint: '请输入', optional: true },
+  as: { ...plainFields[key], label: labels[key] },
 }))
 
 export function quotationProblem(quotation: Rec) {
