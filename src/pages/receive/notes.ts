@@ -10,7 +10,7 @@ import { lineSheet } from '@/frames/document/lineSheet'
 import { attachments, byOperator, documentList, operatorAndDate, projectAndRemark } from '@/frames/document/list'
 import type { DocumentKind, LineSet } from '@/frames/document/types'
 import type { Action, ActionHost, Ctx, ListPage } from '@/frames/types'
-import { encodeRecord, openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 import { citeOrder } from './orders'
 
 /** Send and receive notes are one design: what goes out or comes in, and a step that confirms it. */
@@ -86,36 +86,32 @@ const reload = (host: ActionHost) => host.reload()
 
 function stepsOf({ code, name, confirm: confirmText, unconfirm: [unconfirmText, operation] }: Note): Action[] {
   const base = code.toLowerCase()
+  const remove = ask(`确认要删除该${name}吗？`, `${base}/delete`, 'ids', (host, gid) => host.delData(gid))
+  const cancel = ask('确定要取消吗？', `${base}/cancel`, 'gids', reload)
   const takeBack = ask(`确定要${unconfirmText}吗？`, `${base}/${operation}`, 'gids', reload)
-  const open = (note: Rec, host: ActionHost) =>
-    void openPage(`./confirm?cb=confirmCB&d=${encodeRecord(note)}`, () => host.reload())
-  return [
-    {
-      text: '删除',
-      glyph: 'shanchu',
-      when: (r, c) => r.CanDelete && c.R.del,
-      run: ask(`确认要删除该${name}吗？`, `${base}/delete`, 'ids', (host, gid) => host.delData(gid)),
-    },
-    { text: '修改', glyph: 'xiugai', when: (r, c) => r.CanModify && c.R.modify, run: 'modify' },
-    {
-      text: '取消',
-      only: 'row',
-      when: (r, c) => r.CanCancel && c.R.cancel,
-      run: ask('确定要取消吗？', `${base}/cancel`, 'gids', reload),
-    },
-    {
-      text: c => (c.approval ? '驳回' : unconfirmText),
-      glyph: 'fanshenhe',
-      when: (r, c) => r.CanRejectConfirm && c.R.unauditing,
-      run: (r, host, c) => (c.approval ? host.unAuditing(r) : takeBack(r, host)),
-    },
-    {
-      text: c => (c.approval ? '审批' : confirmText),
-      glyph: 'shenhe',
-      when: (r, c) => r.CanConfirm && c.R.auditing,
-      run: (r, host, c) => (c.approval ? host.auditing(r) : open(r, host)),
-    },
+  function open(note: Rec, host: ActionHost) {
+    openPage(target('./confirm', { cb: 'confirmCB', d: note }), () => host.reload())
+  }
+
+  // a row asks for rights, and knows no approval: only from here can the shipment be entered
+  const ofRow: Action[] = [
+    { text: '删除', when: (r, c) => r.CanDelete && c.R.del, run: remove },
+    { text: '修改', when: (r, c) => r.CanModify && c.R.modify, run: 'modify' },
+    { text: '取消', when: (r, c) => r.CanCancel && c.R.cancel, run: cancel },
+    { text: unconfirmText, when: (r, c) => r.CanRejectConfirm && c.R.unauditing, run: takeBack },
+    { text: confirmText, when: (r, c) => r.CanConfirm && c.R.auditing, run: open },
   ]
+  // the view goes by the note's flags alone: an approver need not hold the right to confirm
+  const ofView: Action[] = [
+    { text: '删除', glyph: 'shanchu', when: r => r.CanDelete, run: remove },
+    { text: '修改', glyph: 'xiugai', when: r => r.CanModify, run: 'modify' },
+    { text: unconfirmText, glyph: 'fanshenhe', when: (r, c) => r.CanRejectConfirm && !c.approval, run: takeBack },
+    { text: '驳回', glyph: 'fanshenhe', when: (r, c) => r.CanRejectConfirm && c.approval, run: 'unAuditing' },
+    { text: confirmText, glyph: 'shenhe', when: (r, c) => r.CanConfirm && !c.approval, run: open },
+    { text: '审批', glyph: 'shenhe', when: (r, c) => r.CanConfirm && c.approval, run: 'auditing' },
+  ]
+  const only = (place: Action['only'], actions: Action[]) => actions.map(action => ({ ...action, only: place }))
+  return [...only('row', ofRow), ...only('view', ofView)]
 }
 
 /** How the goods travel, once they do. */
