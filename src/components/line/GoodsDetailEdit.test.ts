@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, nextTick, ref, type App } from 'vue'
-import { isAsking } from '@/common/utils/feedback'
+import { isAsking, showActionSheet } from '@/common/utils/feedback'
 import type { Rec } from '@/common/types'
 import type { Opening } from '@/shell/stack'
 import { pageKey } from '@/shell/usePage'
@@ -11,12 +11,13 @@ vi.mock(import('@/shell/stack'), async original => ({
   ...(await original()),
   openPage: (target, answer) => opened.push({ target, answer: answer! }) > 0,
 }))
+vi.mock(import('@/common/utils/feedback'), async original => ({ ...(await original()), showActionSheet: vi.fn() }))
 
 /** Answers of the back end wait here until a test lets them come. */
 const waiting: (() => void)[] = []
 const units = [
-  { Id: 7, UnitName: '个', IsBase: 1 },
-  { Id: 8, UnitName: '箱', IsBase: 0 },
+  { Id: 7, UnitName: '个', IsBase: 1, PriceCost: 4 },
+  { Id: 8, UnitName: '箱', IsBase: 0, PriceCost: 40 },
 ]
 const heard: unknown[][] = []
 let app: App | undefined
@@ -117,6 +118,18 @@ test.each([
   await answer()
   button('保存').click()
   expect(heard[0]![0]).toMatchObject({ ...unit, Price: 30 })
+})
+
+test.each([
+  ['another unit brings its price', '个', 4],
+  ['its own unit again keeps the price of the line', '箱', 30],
+])('%s', async (_, unit, Price) => {
+  const { button } = await open(goods, { targetType: 'disassembling' })
+  vi.mocked(showActionSheet).mockResolvedValueOnce(unit)
+  button('箱').click()
+  await answer()
+  button('保存').click()
+  expect(heard[0]![0]).toMatchObject({ UnitName: unit, Price })
 })
 
 test('answers for a line that is no longer open are dropped', async () => {

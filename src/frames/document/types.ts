@@ -97,6 +97,8 @@ export interface LineSet {
   /** pop-ups with `show(line, index)`; the editor answers (line, index), (null, index) or nothing */
   editor: Loader
   editorProps?(document: Rec, c: Ctx): Record<string, unknown>
+  /** what the editor gets in place of the line itself; what it saves is laid over the line */
+  toEditor?(line: Rec, document: Rec): Rec
   viewer: Loader
   viewerProps?(document: Rec, c: Ctx): Record<string, unknown>
   /** documents whose lines can be taken over */

@@ -59,6 +59,8 @@ export const stockCheck: DocumentKind = {
       show: { ShowSn: false },
       toLine: countedLine,
       join: joinCount,
+      // a check counts one depot, whichever the line was entered for
+      toEditor: (line, { StockId }) => ({ ...line, StockId }),
       card: (l, on, c) =>
         goodsCard(l, [
           ...goodsHead(l, 'always'),
