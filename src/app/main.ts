@@ -10,6 +10,7 @@ import { leaveApp, watchBackKey } from './backKey'
 import { start } from './start'
 
 host.sayNotBuilt = () => showToast('该功能还在开发中，敬请期待！')
+host.sayBadLink = () => showToast('链接无效，无法打开！')
 host.leaveApp = leaveApp
 host.atHand['pages/index/index'] = login
 

@@ -2,7 +2,7 @@ import { computed, nextTick, reactive, ref, shallowReactive, shallowRef, type Co
 import { built, load } from 'virtual:pages'
 import type { Answer, PageHandle, SearchHooks, TitleButton } from './page'
 import { appName, pageMap, type PageEntry } from './pageMap'
-import { parseRecord, parseTarget } from './target'
+import { hasPlainBases, parseRecord, parseTarget } from './target'
 
 /** One opened page: its place in the stack and what its content has told the shell. */
 export class Opening implements PageHandle {
@@ -162,10 +162,11 @@ export const overlays = shallowReactive<(() => void)[]>([])
 
 export const topPage = (): Opening | undefined => pages.at(-1) ?? tabs.find(tab => tab.path === currentTab.value)
 
-/** Set by the app: how to say that a page is not built yet, how to leave the app, and pages that need no loading. */
+/** Set by the app: how to say that a page cannot be opened, how to leave the app, and pages that need no loading. */
 export const host = {
   atHand: {} as Record<string, Component>,
   sayNotBuilt() {},
+  sayBadLink() {},
   leaveApp() {},
 }
 
@@ -174,8 +175,9 @@ export const isBuilt = (path: string) => built.has(path.replace(/^\//, ''))
 function find(target: string, from = topPage()) {
   const { path, query } = parseTarget(target, from?.path)
   const entry = pageMap.get(path)
-  if (entry && isBuilt(path)) return { entry, query }
-  host.sayNotBuilt()
+  if (!entry || !isBuilt(path)) host.sayNotBuilt()
+  else if (!hasPlainBases(query)) host.sayBadLink()
+  else return { entry, query }
 }
 
 /** Opens a page on top; `answer` hears it once, as long as the page that opens it lives. */

@@ -15,6 +15,10 @@ export function parseTarget(target: string, from = '') {
   return { path: parts.join('/'), query }
 }
 
+/** These parameters begin the paths of a page's requests: more than an entity's name would choose the operation. */
+export const hasPlainBases = (query: Record<string, string>) =>
+  ['api', 'baseApi', 'modeName'].every(name => /^\w*$/.test(query[name] ?? ''))
+
 /** A record as the value of a target's parameter; the opened page reads it with `page.record(name)`. */
 export const encodeRecord = (record: unknown) => encodeURIComponent(JSON.stringify(record))
 

@@ -1,0 +1,66 @@
+import { expect, test } from './app'
+
+const encoded = (record: object) => encodeURIComponent(JSON.stringify(record))
+
+test('a link cannot choose the operation that a page calls', async ({ app, page }) => {
+  await app.open()
+  const requests: string[] = []
+  page.on('request', request => requests.push(request.url()))
+  for (const link of [
+    'public/billfaultattach?modeName=notepad%2Fdelete%3Fids%3D1%26x%3D',
+    `public/approval?baseApi=notepad%2Fdelete%3F&d=${encoded({ Gid: 'g', BillId: 'CG001' })}`,
+    'basics/baseinfo/index?api=notepad/delete',
+    'basics/basicclass/basicclass?api=..%2Fnotepad',
+  ]) {
+    await page.goto('about:blank')
+    await page.goto(`${app.server.url}/#/pages/${link}`)
+    await expect(page.getByText('链接无效，无法打开！')).toBeVisible()
+    await expect(app.top('pages/tabbar/staging/staging')).toBeVisible()
+  }
+  expect(requests.filter(url => /notepad/.test(new URL(url).pathname) && !url.includes('/assets/'))).toEqual([])
+})
+
+test('a notice keeps its formats, and nothing that could leave its box', async ({ app }) => {
+  const kept =
+    '<p style="text-align: center" class="ql-indent-1"><b>停电</b><a href="https://a.example/">详情</a></p>' +
+    '<table><tbody><tr><td colspan="2">周六</td></tr></tbody></table>'
+  const cases = [
+    ['<img alt="图" usemap="#m"><map name="m"><area href="https://a.example/"></map>', '<img alt="图">'],
+    ['<button popovertarget="p">看</button><div popover id="p"><input type="password"></div>', '看<div></div>'],
+    ['<dialog open>登录</dialog><label for="x">点</label><svg><a href="#/pages/a"></a></svg>', '登录点'],
+    ['<a href="javascript:alert(1)" onclick="alert(1)" data-page="x">甲</a><style>*{}</style>', '<a>甲</a>'],
+    [kept, kept],
+  ]
+  const notice = { Id: 1, Gid: 'g', Title: '通知', Content: cases.map(([written]) => written).join('') }
+  await app.reply('notice/get', notice)
+  await app.open(`pages/public/notice/view?d=${encoded(notice)}`)
+  expect(await app.top().locator('.rich-text').innerHTML()).toBe(cases.map(([, shown]) => shown).join(''))
+})
+
+test('who is barred from numbers and prices changes a sales return, and both stay as they were', async ({ app }) => {
+  const { Collection } = await app.stored('sellreturn/list', { CurStatus: 0 })
+  const before = {
+    ...(await app.stored('sellreturn/get', { gid: Collection[0].Gid })),
+    Tel: '13900004711',
+    PreMoney: 47,
+  }
+  await app.dev('set', { user: 'li', permissions: ['xs_th_xg', 'sj_jz_cktelno', 'sj_jz_ckckj'] })
+  await app.reply('sellreturn/get', before)
+  await app.open(`pages/sells/return/create?d=${encoded({ Id: before.Id, Gid: before.Gid })}`, 'li')
+  const form = app.top()
+  await expect(form.getByText('退款方式')).toBeVisible()
+  await expect(form.getByText(/联系电话|本次退款/)).toHaveCount(0)
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  await expect
+    .poll(() => app.sent('sellreturn/update'))
+    .toMatchObject([{ params: { Tel: '13900004711', PreMoney: 47 } }])
+})
+
+test('a birthday of long ago can be entered', async ({ app, page }) => {
+  await app.open('pages/basics/staff/create')
+  const row = app.top().locator('[data-field~=Birthday]')
+  await row.click()
+  await page.getByText('1965年').dispatchEvent('click')
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(row).toContainText('1965-')
+})
