@@ -9,6 +9,8 @@ interface Part extends Pick<Entity, 'required' | 'search' | 'refs' | 'fields'> {
   label: string
   /** middle of the right codes */
   right: string
+  /** rights of order steps whose work it is to create such records */
+  alsoCreates?: string[]
   /** how much of it an order of the samples has, and the records themselves */
   samples(db: Database, order: Rec, i: number): Rec[]
   /** its number, which must be more than nothing */
@@ -51,6 +53,7 @@ const offer: Part = {
   path: 'offeritem',
   label: '报价明细',
   right: 'bjmx',
+  alsoCreates: ['fw_fwbj_bj'],
   amount: ['Qty', '数量'],
   required: { OfferOperatorName: '报价人', OfferTime: '日期', OfferItemName: '报价项目' },
   search: ['OfferItemName', 'Remark'],
@@ -161,7 +164,7 @@ function partOf(kind: Owner, part: Part): Entity {
     search: part.search,
     refs: part.refs,
     fields: ['BillGid', 'CustomerId', ...(part.fields ?? [])],
-    rights: { create: code('tj'), modify: code('xg'), del: code('sc') },
+    rights: { create: [code('tj'), ...(part.alsoCreates ?? [])], modify: code('xg'), del: code('sc') },
     records: db =>
       db
         .all(kind.api)

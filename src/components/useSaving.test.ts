@@ -12,14 +12,14 @@ function later<Result>() {
   return { promise: new Promise<Result>(done => (resolve = done)), resolve }
 }
 
-function savingPage(run: () => unknown) {
+function savingPage(run: () => Promise<void>) {
   const page = new Opening({ path: 'pages/form', title: '表单' }, {})
   const app = createApp({}).provide(pageKey, page)
   return app.runWithContext(() => ({ page, save: useSaving(run), underWay: useUnderWay() }))
 }
 
 test('a save runs once, holds Back, and frees the page however it ends', async () => {
-  const answer = later()
+  const answer = later<void>()
   const run = vi.fn(() => answer.promise)
   const { page, save } = savingPage(run)
   const ownQuestion = vi.fn()

@@ -1,8 +1,10 @@
 import { inject } from 'vue'
-import { showToast } from '@/common/utils/feedback'
+import { showModal, showToast } from '@/common/utils/feedback'
 import { usePage, type PageHandle } from '@/shell'
 import { pageKey } from '@/shell/usePage'
 import { commitTyping } from './form/typing'
+
+type Missing = string | void
 
 /** By page; each resolves whether a save that waits for it may go on. */
 const workOfPages = new WeakMap<PageHandle, Set<Promise<boolean>>>()
@@ -36,9 +38,9 @@ export function useUnderWay() {
 /**
  * The save of a page: `const save = useSaving(async () => { check; post; page.close() })`. It begins once the work
  * under way has ended, and runs one at a time. Meanwhile the page takes no input and stays, so that a refusal still
- * finds what was entered; `SaveBar` shows that it runs.
+ * finds what was entered; `SaveBar` shows that it runs. A text that `run` returns is shown: what is still missing.
  */
-export function useSaving<Args extends unknown[]>(run: (...args: Args) => unknown) {
+export function useSaving<Args extends unknown[]>(run: (...args: Args) => Missing | Promise<Missing>) {
   const page = usePage()
   const running = workOf(page)
 
@@ -68,7 +70,8 @@ export function useSaving<Args extends unknown[]>(run: (...args: Args) => unknow
     try {
       if (running.size && !(await waitForWork())) return
       page.hold(() => showToast('正在保存，请稍候！'))
-      await run(...args)
+      const missing = await run(...args)
+      if (missing) showModal(missing)
     } finally {
       page.release()
     }

@@ -1,6 +1,6 @@
 import { moveRecord } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 import type { Action, ActionHost, Ctx } from './types'
 
 /** Deleting and changing by the rights `del` and `modify`. */
@@ -18,8 +18,8 @@ export const step = (text: string, path: string, moduleName: string, when: Actio
   when,
   only: 'row',
   async run(record, host) {
-    const changed = await moveRecord(path, text, moduleName, record)
-    if (changed) host.modifyCb(JSON.stringify(changed))
+    const change = await moveRecord(path, text, moduleName, record)
+    if (change) host.modifyCb(...change)
   },
 })
 
@@ -27,10 +27,7 @@ export const step = (text: string, path: string, moduleName: string, when: Actio
 export const stepPage =
   (path: string, cb: string, title: string): Action['run'] =>
   ({ Gid }, host) =>
-    void openPage(`${path}?cb=${cb}&gid=${Gid}&d=${encodeURIComponent(title)}`, json => {
-      const [changed] = (json && JSON.parse(json).Data) || []
-      if (changed) host.modifyCb(JSON.stringify(changed))
-    })
+    openPage(target(path, { cb, gid: Gid, d: title }), host.modifyCb)
 
 /** Which of the actions a record offers; `place` is where their buttons stand. */
 export const actionsFor = <R extends Rec>(actions: Action<R>[], record: R, c: Ctx, place: 'row' | 'view') =>

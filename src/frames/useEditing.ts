@@ -1,17 +1,23 @@
-import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
+import { nextTick, shallowRef } from 'vue'
 import { fmtData } from '@/common/globals'
-import { getL, getModel, postRequest, same, showModal, showToast } from '@/common/utils'
+import { Change, getL, getModel, postRequest, showToast } from '@/common/utils'
 import type { InputLayout, LayoutList, Rec } from '@/common/types'
 import { useAttachments } from '@/components/files/attachments'
 import { formIsReady } from '@/components/form'
-import { holdWhileSaving } from '@/components/guardUnsaved'
+import { useLoading } from '@/components/useLoading'
+import { useSaving } from '@/components/useSaving'
 import { usePage } from '@/shell'
 import { readStored } from './readStored'
+import { useDraft, withoutLists } from './useDraft'
 
 export interface Edited {
   baseApi: string
   /** name of the server's layout, or one of our own */
   layout: string | InputLayout
+  /** the key whose value says that the record handed over is a stored one; absent: `Id` */
+  storedBy?: 'Gid'
+  /** the ids of its `Attachments` are sent with the record */
+  withFiles?: boolean
   /** a new record's first values; it already holds an empty value for every field */
   begin?(record: Rec): void
   /** what a stored record needs before it is edited */
@@ -20,13 +26,12 @@ export interface Edited {
   lists(layout: InputLayout): (LayoutList | undefined)[]
   /** the last word before a save: a text is shown and nothing is sent */
   check?(record: Rec): string | undefined | false
+  /** what is sent beside the record's own values, or in their place */
+  sends?(record: Rec): Rec
 }
 
-/** Stored records with those that came meanwhile after them. */
-export const joined = <R extends Rec>(stored: R[], more: R[]) => [
-  ...stored,
-  ...more.filter(({ Id }) => !stored.some(known => same(known.Id, Id))),
-]
+/** A toast, or what else happens before the page closes. */
+type Done = string | ((Data: unknown) => Promise<unknown>)
 
 /** What a new record takes over from the one that it is made after. */
 const copyOf = ({ Id: _Id, Gid: _Gid, CreateTime: _time, CreateMemberName: _maker, ...values }: Rec = {}) => values
@@ -39,73 +44,51 @@ export function useEditing(edited: Edited) {
   const page = usePage()
   const isCopy = page.text('copy') === 'true'
   const given = isCopy ? copyOf(page.record()) : page.record()
-  const isStored = Number(given?.Id) > 0
+  const isStored = edited.storedBy ? !!given?.[edited.storedBy] : Number(given?.Id) > 0
+  const handedOver = isStored ? withoutLists(given) : { ...given }
 
-  const record = reactive<Rec>({})
+  const { record, take, isChanged } = useDraft(handedOver)
   const layout = shallowRef<InputLayout>()
-  const state = ref<'loading' | 'failed' | 'ready'>('loading')
-  const saving = ref(false)
   const files = useAttachments(record)
-  const givenFiles: Rec[] = given?.Attachments ?? []
-  const busy = computed(() => saving.value || state.value !== 'ready' || files.busy.value)
-
-  /** the record as the opener gave it, shown until the whole one has come */
-  let handedOver: Rec = {}
-
-  async function load() {
-    state.value = 'loading'
-    if (!layout.value && !(await lay())) return void (state.value = 'failed')
-    if (isStored) {
-      const { end, res } = await readStored(edited.baseApi, given!)
-      if (end !== 'success' || !res.Data) return void (state.value = 'failed')
-      take(res.Data)
-    }
-    state.value = 'ready'
-  }
 
   async function lay() {
     const found = typeof edited.layout === 'string' ? await getL(edited.layout) : edited.layout
     if (!found) return false
-    handedOver = { ...Object.assign(record, getModel(found), given) }
+    take({ ...getModel(found), ...handedOver })
     layout.value = found
     if (!isStored) edited.begin?.(record)
     return true
   }
 
-  function take(stored: Rec) {
-    fmtData(layout.value!, stored)
-    edited.loaded?.(stored)
-    const added = files.list.value.filter(({ Id }) => !givenFiles.some(file => same(file.Id, Id)))
-    // what the user has changed meanwhile stays
-    for (const key in stored) if (record[key] === handedOver[key]) record[key] = stored[key]
-    if (Array.isArray(stored.Attachments)) files.list.value = joined(stored.Attachments, added)
-  }
-  load()
-
-  holdWhileSaving(saving)
-
-  /**
-   * Sends the record, tells the opener and closes the page; resolves false when it was not stored.
-   * `done` is a toast, or what else happens before the page closes; true from it leaves the closing to others.
-   */
-  async function save(more: Rec = {}, done: string | ((stored: Rec) => Promise<boolean>) = '保存成功！') {
-    if (busy.value || !formIsReady(record, ...edited.lists(layout.value!))) return false
-    await nextTick()
-    const problem = edited.check?.(record)
-    if (problem) {
-      showModal(problem)
-      return false
-    }
-    saving.value = true
-    const path = `${edited.baseApi}/${Number(record.Id) > 0 ? 'update' : 'create'}`
-    const { end, res } = await postRequest<Rec>(path, { ...record, ...more, AttachmentIds: files.ids() })
-    if (end !== 'success') return (saving.value = false)
-    page.answer(JSON.stringify(res.Data ?? record))
-    if (typeof done === 'string') showToast(done)
-    else if (await done(res.Data)) return true
-    page.close()
+  async function readWhole() {
+    const { end, res } = await readStored(edited.baseApi, handedOver)
+    if (end !== 'success' || !res.Data) return false
+    fmtData(layout.value!, res.Data)
+    edited.loaded?.(res.Data)
+    take({ ...getModel(layout.value), Id: handedOver.Id, Gid: handedOver.Gid, ...res.Data })
     return true
   }
 
-  return { record, layout, state, busy, files, isStored, load, save }
+  const { state, load } = useLoading(async () => {
+    if (!layout.value && !(await lay())) return false
+    return !isStored || readWhole()
+  })
+
+  /** Sends the record, tells the opener and closes the page. */
+  const save = useSaving(async (more: Rec = {}, done: Done = '保存成功！') => {
+    if (state.value !== 'ready' || !formIsReady(record, ...edited.lists(layout.value!))) return
+    await nextTick()
+    const problem = edited.check?.(record)
+    if (problem) return problem
+    const path = `${edited.baseApi}/${Number(record.Id) > 0 ? 'update' : 'create'}`
+    const fileIds = edited.withFiles ? { AttachmentIds: files.ids() } : {}
+    const { end, res } = await postRequest(path, { ...record, ...edited.sends?.(record), ...more, ...fileIds })
+    if (end !== 'success') return
+    page.answer(...Change.to(res.Data))
+    if (typeof done === 'string') showToast(done)
+    else await done(res.Data)
+    page.close()
+  })
+
+  return { record, layout, state, files, isStored, isChanged, load, save }
 }

@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
-import { IsEnableApproval, auditing, delData, unAuditing } from '@/common/utils'
+import { Change, IsEnableApproval, auditing, delData, onChange, unAuditing } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { encodeRecord, openPage, usePage } from '@/shell'
+import { openPage, target, usePage } from '@/shell'
 import { readStored } from './readStored'
 import type { ActionHost } from './types'
 
@@ -16,6 +16,8 @@ export interface Viewed {
   told?: string
   /** the opener also hears what others have made of the record since */
   alwaysTells?: true
+  /** fields that only the opener knows, which the back end's record does not replace */
+  fromOpener?: string[]
   /** asks for the record; absent: by its own key */
   read?(): ReturnType<typeof readStored>
   /** what a record needs before it is shown */
@@ -32,6 +34,8 @@ export function useViewHost(viewed: Viewed) {
   const record = reactive<Rec>({ ...given })
   const isIncomplete = ref(false)
   let isChanged = false
+  /** a rejection makes new work for others, which the record alone does not show */
+  let isSentBack = false
   let latest = 0
   let reading: Promise<void> | undefined
 
@@ -44,53 +48,58 @@ export function useViewHost(viewed: Viewed) {
     isIncomplete.value = !stored
     if (!stored) return
     viewed.loaded?.(stored)
-    for (const key of Object.keys(record)) if (!(key in stored)) delete record[key]
+    for (const key of Object.keys(record)) if (!(key in stored) && !viewed.fromOpener?.includes(key)) delete record[key]
     Object.assign(record, stored)
   }
-  if (Number(record.Id) > 0 || record.Gid) reload()
+  if (viewed.read || Number(record.Id) > 0) reload()
 
   const reloadChanged = () => {
     isChanged = true
     return reload()
   }
 
-  function leave(...answer: Parameters<ActionHost['modifyCb']>) {
-    page.answer(...answer)
+  function leave(change: Change) {
+    page.answer(...change)
     page.close()
   }
   // what is still being read counts as well
-  page.onBack(() => void Promise.resolve(reading).then(tell))
+  page.onBack(() => {
+    Promise.resolve(reading).then(tell)
+  })
   function tell() {
-    if (isIncomplete.value) return page.answer(null, isChanged ? -1 : null)
-    page.answer(isChanged || viewed.alwaysTells ? JSON.stringify(record) : null, null)
+    const isKnown = !isIncomplete.value && !isSentBack
+    if (isKnown && (isChanged || viewed.alwaysTells)) page.answer(...Change.to(record))
+    else if (isChanged) page.answer(...Change.stale())
+    else page.answer(null, null)
+  }
+
+  function sentBack() {
+    isSentBack = true
+    reloadChanged()
   }
 
   const decide = (action: typeof auditing, onApproval: () => void) => async () => {
     const { moduleName, baseApi, Target = '' } = viewed
     const options = { moduleName, baseApi, Target, IsEnableApproval: IsEnableApproval(Target) }
-    const changed = await action(options, record, answer => answer && onApproval())
-    if (changed) leave(JSON.stringify(changed))
+    const change = await action(options, record, onChange({ changed: onApproval, stale: onApproval }))
+    if (change) leave(change)
   }
+
+  const gone = (gid: string | undefined) => leave(Change.gone(gid))
 
   const host: ActionHost = {
     async del() {
-      if (await delData(`${viewed.baseApi}/delete`, record.Gid, viewed.moduleName)) leave(null, record.Gid)
+      if (await delData(`${viewed.baseApi}/delete`, record.Gid, viewed.moduleName)) gone(record.Gid)
     },
     modify() {
-      const d = encodeRecord(record)
-      openPage(
-        `${viewed.createPath ?? './create'}?cb=ModifyCb${viewed.baseApi}&d=${d}${viewed.told ?? ''}`,
-        host.modifyCb,
-      )
+      const form = target(viewed.createPath ?? './create', { cb: `ModifyCb${viewed.baseApi}`, d: record })
+      openPage(form + (viewed.told ?? ''), host.modifyCb)
     },
-    auditing: decide(auditing, () => leave(null, -1)),
-    unAuditing: decide(unAuditing, reloadChanged),
+    auditing: decide(auditing, () => leave(Change.stale())),
+    unAuditing: decide(unAuditing, sentBack),
     goDetail() {},
-    modifyCb(first, second) {
-      if (first || Number(second) === -1) reloadChanged()
-      else if (second) leave(null, second)
-    },
-    delData: gid => leave(null, gid),
+    modifyCb: onChange({ changed: reloadChanged, stale: reloadChanged, gone }),
+    delData: gone,
     reload: reloadChanged,
   }
 

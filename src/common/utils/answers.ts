@@ -10,15 +10,17 @@ export function recordIn(Data: unknown): Rec | undefined {
   return isRecord(first) && (first.Gid || Number(first.Id) > 0) ? first : undefined
 }
 
+export type Change = Parameters<Answer>
+
 /** What became of a record: `page.answer(...Change.gone(Gid))`. */
 export const Change = {
   /** it is now what a success brought; when that is no record, the opener reads it again */
-  to(Data: unknown): Parameters<Answer> {
+  to(Data: unknown): Change {
     const record = recordIn(Data)
     return record ? [JSON.stringify(record)] : Change.stale()
   },
-  stale: (): Parameters<Answer> => [null, -1],
-  gone: (gid: string | undefined): Parameters<Answer> => [null, gid],
+  stale: (): Change => [null, -1],
+  gone: (gid: string | undefined): Change => [null, gid],
 }
 
 interface ChangeHandlers {

@@ -39,8 +39,16 @@ test('a deleted record is told once the back end has deleted it, a refused one i
   expect(server).not.toHaveBeenCalled()
 })
 
-test('a direct audit resolves the record as it is now', async () => {
-  expect(await auditing(stockIn, { Gid: 'g1', CurStatus: 0 }, vi.fn())).toEqual({ Gid: 'g1', CurStatus: 1 })
+const audited = { Gid: 'g1', CurStatus: 1 }
+test.each([
+  ['a list', { Data: [audited] }, [JSON.stringify(audited)]],
+  ['one record', { Data: audited }, [JSON.stringify(audited)]],
+  ['true', { Data: true }, [null, -1]],
+  ['an empty list', { Data: [] }, [null, -1]],
+  ['an error that counts as done', { IsError: true, ErrorCode: 20001, Data: null }, [null, -1]],
+])('a direct audit answered with %s tells the record, or has it read again', async (_, answer, change) => {
+  server.mockResolvedValue(Response.json(answer))
+  expect(await auditing(stockIn, { Gid: 'g1', CurStatus: 0 }, vi.fn())).toEqual(change)
   expect(sent()).toMatchObject({ path: '/api/stockin/auditing', ids: ['g1'] })
   expect(openPage).not.toHaveBeenCalled()
 })

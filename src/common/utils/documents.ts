@@ -1,6 +1,7 @@
 import { openPage } from '@/shell/stack'
-import { encodeRecord } from '@/shell/target'
+import { target } from '@/shell/target'
 import type { Answer, Rec } from '../types'
+import { Change } from './answers'
 import { confirm, showLoading, showToast } from './feedback'
 import { postRequest } from './request'
 
@@ -67,13 +68,13 @@ export async function delData(path: string, gid: string | undefined, name: strin
   return !!done
 }
 
-/** Asks, has the back end take the record a step on, and resolves it changed; nothing when that did not happen. */
-export async function moveRecord(path: string, verb: string, name: string, record: Rec): Promise<Rec | undefined> {
+/** Asks, has the back end take the record a step on, and resolves what became of it; nothing when that did not happen. */
+export async function moveRecord(path: string, verb: string, name: string, record: Rec): Promise<Change | undefined> {
   if (!(await confirm(`确定要${verb}该${name}吗？`))) return
   const done = await post(path, record.Gid, '操作中...')
   if (!done) return
   showToast(verb + '成功！')
-  return done.Data?.[0] ?? record
+  return Change.to(done.Data)
 }
 
 /** What the audit actions know of a document kind. */
@@ -91,23 +92,22 @@ export interface AuditOptions {
   moduleCode?: string
 }
 
-type Audit = (options: AuditOptions, record: Rec, onApproval: Answer) => Promise<Rec | undefined>
+type Audit = (options: AuditOptions, record: Rec, onApproval: Answer) => Promise<Change | undefined>
 
 const audit =
   (operation: 'auditing' | 'unauditing', verb: string, page: string): Audit =>
   async (options, record, onApproval) => {
     const { baseApi, apiList, moduleCode = baseApi, Target } = options
     if (options.IsEnableApproval) {
-      const target = operation === 'unauditing' ? `&Target=${Target}` : ''
-      const document = encodeRecord(record)
-      openPage(`/pages/public/${page}?cb=ModifyCb${moduleCode}&baseApi=${baseApi}${target}&d=${document}`, onApproval)
+      const query = { cb: `ModifyCb${moduleCode}`, baseApi, Target: operation === 'unauditing' ? Target : undefined }
+      openPage(target(`/pages/public/${page}`, { ...query, d: record }), onApproval)
       return
     }
     return moveRecord(`${baseApi}/${apiList?.[operation] ?? operation}`, verb, documentName(options, record), record)
   }
 
 /**
- * Audits a document, after a question, and resolves the changed record; nothing when it was not audited.
+ * Audits a document, after a question, and resolves what became of it; nothing when it was not audited.
  * With approval on, the approval page opens instead and `onApproval` hears its answer.
  */
 export const auditing = audit('auditing', '审核', 'approval')

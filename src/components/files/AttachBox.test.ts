@@ -7,7 +7,7 @@ import { useAttachments } from './attachments'
 
 const file = (Id: number, FileName: string): Attachment => ({ Id, FileName, DownloadUrl: `/bgimg/${FileName}` })
 
-test('a page is busy until every upload has ended, and keeps the files that were stored', async () => {
+test('a page keeps the files that were stored', async () => {
   let end!: (stored: Attachment[]) => void
   vi.spyOn(files, 'chooseImage').mockImplementation(({ startCb }) => {
     startCb!()
@@ -21,10 +21,8 @@ test('a page is busy until every upload has ended, and keeps the files that were
   const tap = (label: string) => root.querySelector<HTMLElement>(`[aria-label="${label}"]`)!.click()
 
   tap('添加图片')
-  expect(attachments.busy.value).toBe(true)
   end([file(3, 'b.png')])
-  await vi.waitUntil(() => !attachments.busy.value, 10_000)
-  expect(attachments.ids()).toEqual([1, 2, 3])
+  await vi.waitFor(() => expect(attachments.ids()).toEqual([1, 2, 3]), 10_000)
   await nextTick()
   tap('查看b.png')
   expect(preview).toHaveBeenCalledWith([file(2, 'a.JPG'), file(3, 'b.png')], 1)

@@ -1,13 +1,11 @@
-import { computed, ref, toValue, type MaybeRefOrGetter } from 'vue'
+import { computed, toValue, type MaybeRefOrGetter } from 'vue'
 import type { Attachment, Rec } from '@/common/types'
 
 /**
  * The files of a record that a page edits:
  * `const files = useAttachments(model)`, `<AttachBox v-bind="files.box.value" />`, then `AttachmentIds: files.ids()`.
- * A page saves only while `files.busy.value` is false.
  */
 export function useAttachments(model: MaybeRefOrGetter<Rec>, key = 'Attachments') {
-  const uploads = ref(0)
   const list = computed<Attachment[]>({
     get: () => (Array.isArray(toValue(model)[key]) ? toValue(model)[key].filter(Boolean) : []),
     set: files => (toValue(model)[key] = files),
@@ -15,13 +13,9 @@ export function useAttachments(model: MaybeRefOrGetter<Rec>, key = 'Attachments'
 
   return {
     list,
-    /** until every upload has ended, whatever became of it */
-    busy: computed(() => uploads.value > 0),
     ids: () => list.value.map(file => file.Id),
     box: computed(() => ({
       dataList: list.value,
-      onUploadAttachStart: () => uploads.value++,
-      onUploadAttachEnd: () => uploads.value--,
       onAddAttach: (file: Attachment) => (list.value = [...list.value, file]),
       onDelAttach: (index: number) => (list.value = list.value.filter((_file, at) => at !== index)),
     })),

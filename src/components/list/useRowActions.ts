@@ -3,11 +3,12 @@ import {
   IsEnableApproval,
   auditing as audit,
   delData as deleteRecord,
+  onChange,
   same,
   unAuditing as unAudit,
 } from '@/common/utils'
 import type { Answer, Rec } from '@/common/types'
-import { encodeRecord, openPage, prefetchPage, usePage } from '@/shell'
+import { openPage, prefetchPage, target, usePage } from '@/shell'
 
 interface Listed {
   moduleName?: string
@@ -27,26 +28,20 @@ export function useRowActions(listed: Readonly<Listed>, rows: Ref<Rec[]>, reload
   const own = usePage().path
   const folder = () => listed.basePath ?? `/${own.slice(0, own.lastIndexOf('/') + 1)}`
 
-  const open = (name: 'create' | 'view', params: string, answer: Answer) =>
-    void openPage(`${folder()}${name}?cb=ListCb${++opened}&${params}${listed.told ?? ''}`, answer)
-
-  function create() {
-    const presets = listed.CreateParams ? `&p=${encodeRecord(listed.CreateParams)}` : ''
-    open('create', `t=${encodeURIComponent('新建' + (listed.moduleName ?? ''))}${presets}`, createCb)
+  function open(name: 'create' | 'view', query: Record<string, unknown>, answer: Answer) {
+    openPage(target(folder() + name, { cb: `ListCb${++opened}`, ...query }) + (listed.told ?? ''), answer)
   }
+
+  const create = () => open('create', { t: '新建' + (listed.moduleName ?? ''), p: listed.CreateParams }, createCb)
   const createCb = () => reload()
-  const modify = (row: Rec) => open('create', `d=${encodeRecord(row)}`, modifyCb)
-  const goDetail = (row: Rec) => open('view', `d=${encodeRecord(row)}`, modifyCb)
+  const modify = (row: Rec) => open('create', { d: row }, modifyCb)
+  const goDetail = (row: Rec) => open('view', { d: row }, modifyCb)
 
-  const modifyCb: Answer = (first, second) => {
-    if (first) patch(JSON.parse(first))
-    else if (same(second, -1)) reload()
-    else if (second) delData(String(second))
-  }
+  const modifyCb = onChange({ changed: patch, stale: reload, gone: delData })
 
   /** Fields that the record lacks keep their values. */
   function patch(record: Rec) {
-    const row = rows.value.find(({ Gid, Id }) => (record?.Gid ? Gid === record.Gid : record?.Id && same(Id, record.Id)))
+    const row = rows.value.find(({ Gid, Id }) => (record.Gid ? Gid === record.Gid : record.Id && same(Id, record.Id)))
     if (!row) return
     Object.assign(row, record)
     if (listed.keeps && !listed.keeps(row)) rows.value.splice(rows.value.indexOf(row), 1)
@@ -66,8 +61,8 @@ export function useRowActions(listed: Readonly<Listed>, rows: Ref<Rec[]>, reload
   const decide = (action: typeof audit) => async (row: Rec) => {
     const { moduleName = '', baseApi = '', Target = '', apiList } = listed
     const kind = { moduleName, baseApi, Target, apiList, moduleCode: Target.toLowerCase() }
-    const changed = await action({ ...kind, IsEnableApproval: IsEnableApproval(Target) }, row, modifyCb)
-    if (changed) patch(changed)
+    const change = await action({ ...kind, IsEnableApproval: IsEnableApproval(Target) }, row, modifyCb)
+    if (change) modifyCb(...change)
   }
 
   /** Rows open these pages: their code should be there before the tap. */

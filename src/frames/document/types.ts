@@ -47,6 +47,8 @@ export interface DocumentKind extends Guarded {
   start?(document: Rec, c: Ctx): void
   /** keeps the header in step with the lines; runs after each change of theirs */
   sum?(document: Rec): void
+  /** what a stored document needs before it is edited */
+  loaded?(document: Rec): void
   /** what a change by the user brings with it, such as another counterpart; loading a document is no change */
   follows?: { what(document: Rec): unknown; then(document: Rec): void }[]
   /** listeners for the events of the form above the lines */

@@ -23,6 +23,7 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
   const editing = useEditing({
     baseApi: base,
     layout: base,
+    withFiles: true,
     begin(document) {
       keepLines(document)
       beginBill(document, 'yyyy-MM-dd')
@@ -32,6 +33,7 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     },
     loaded(document) {
       keepLines(document)
+      kind.loaded?.(document)
       remember(document)
     },
     lists(layout) {

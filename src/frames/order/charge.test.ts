@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest'
-import { chargeProblem, fillBlanks, newCharge, sumCharge, takeOrder } from './charge'
+import { chargeOf, chargeProblem, fillBlanks, newCharge, sumCharge } from './charge'
 
 beforeEach(() => {
   localStorage.setItem('user', JSON.stringify({ MemberId: 3, MemberName: '李晓燕' }))
@@ -24,13 +24,10 @@ describe('the totals of a settlement', () => {
   })
 })
 
-it('takes what the order holds, but not over what the user has typed meanwhile', () => {
-  const charge = newCharge({ Gid: 'g' })
-  const start = { ...charge }
-  expect(charge).toMatchObject({ ChargeModeName: '现金', OperatorName: '李晓燕', ChargeOperatorId: 3 })
-  charge.PreMoney = 8
-  takeOrder(charge, { PreMoney: 2, AddFee: 5, ChargeModeId: null }, start)
-  expect(charge).toMatchObject({ PreMoney: 8, AddFee: 5, ChargeModeId: '', TaxRate: 0 })
+it("starts with the company's presets, then with what the order holds", () => {
+  expect(newCharge({ Gid: 'g' })).toMatchObject({ ChargeModeName: '现金', OperatorName: '李晓燕', ChargeOperatorId: 3 })
+  const charge = chargeOf({ Gid: 'g', PreMoney: 2, AddFee: 5, ChargeModeId: null })
+  expect(charge).toMatchObject({ PreMoney: 2, AddFee: 5, ChargeModeId: '', TaxRate: 0 })
 })
 
 describe('what is refused', () => {

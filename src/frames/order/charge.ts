@@ -49,10 +49,12 @@ const fromOrder = [
   ...['ExtraCost', 'dPoint', 'WarrantyBound'],
 ]
 
-/** Takes the order's own values over those of the start; `start` tells which the user has changed since. */
-export function takeOrder(charge: Rec, order: Rec, start: Rec) {
-  for (const key of fromOrder) if (charge[key] === start[key]) charge[key] = order[key] ?? ''
+/** A settlement as it starts once the stored order is known. */
+export function chargeOf(order: Rec): Rec {
+  const charge = newCharge(order)
+  for (const key of fromOrder) charge[key] = order[key] ?? ''
   fillBlanks(charge)
+  return charge
 }
 
 export function fillBlanks(charge: Rec) {

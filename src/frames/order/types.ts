@@ -164,3 +164,12 @@ export interface StepResult {
   /** absent: back at once; else the list of the order's new status is offered, or a notice is shown, before that */
   then?: 'offer' | { notice: string }
 }
+
+/** The request of a step page, with how the page ends. */
+export interface Step extends StepResult {
+  /** follows the kind's own: "cancel" */
+  path: string
+  body: object
+  /** a second request, which may depend on the order as the first has left it; the page then ends as that one says */
+  next?(changed: Rec | undefined): Step | undefined
+}

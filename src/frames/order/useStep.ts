@@ -1,52 +1,40 @@
-import { readonly, ref } from 'vue'
-import { getRequest, postRequest, showModal, showToast } from '@/common/utils'
-import { holdWhileSaving } from '@/components/guardUnsaved'
-import { usePage, type PageHandle } from '@/shell'
-import { firstOrder, offerNextList } from './moves'
-import type { OrderKind, StepResult } from './types'
+import { Change, peek, postRequest, showModal, showToast } from '@/common/utils'
+import { useSaving } from '@/components/useSaving'
+import { usePage } from '@/shell'
+import { movedOrder, offerNextList } from './moves'
+import type { OrderKind, Step, StepResult } from './types'
 
 /**
- * The one save of all step pages: sends once, tells the opener, then goes back or offers the order's next list.
- * After an error, or without any answer, the page is free again and keeps what was typed.
+ * The save of a step page: sends the step, tells the opener, then goes back or offers the order's next list.
+ * In place of a step `prepare` may return the text that says what is missing, or nothing when that has been said.
  */
-export function useStep(kind: OrderKind) {
+export function useStep(kind: OrderKind, prepare: () => Step | string | undefined) {
   const page = usePage()
-  const busy = ref(false)
 
-  const sending = ref(false)
-  holdWhileSaving(sending)
+  async function send({ path, body, next, answer, toast, then }: Step): Promise<void> {
+    const { end, res } = await postRequest(`${kind.api}/${path}`, body)
+    if (end !== 'success') return
+    const changed = movedOrder(res.Data)
+    const following = next?.(changed)
+    if (following) return send(following)
 
-  /**
-   * `path` follows the kind's own, as in "cancel"; resolves false when nothing was stored.
-   * Without a `result` the page stays, for the request that follows.
-   */
-  async function send(path: string, body: unknown, result?: StepResult | ((data: any) => StepResult)) {
-    if (busy.value) return false
-    busy.value = sending.value = true
-    const { end, res } = await postRequest(`${kind.api}/${path}`, body as object)
-    sending.value = false
-    if (end !== 'success') return (busy.value = false)
-    if (!result) {
-      busy.value = false
-      return true
-    }
-    const { answer, toast, then } = typeof result === 'function' ? result(res.Data) : result
-    if (answer) await tell(page, kind, answer)
+    // the work is stored: Back need not wait for the order to be read again
+    page.hold(() => page.close())
+    if (answer) page.answer(...(await changeOf(kind, answer)))
     if (toast) showToast(toast)
-    if (then === 'offer' && (await offerNextList(kind, firstOrder(res.Data)))) return true
-    if (typeof then === 'object') await showModal(then.notice)
+    if (then === 'offer') await offerNextList(page, kind, changed)
+    else if (then) await showModal(then.notice)
     page.close()
-    return true
   }
 
-  return { busy: readonly(busy), send }
+  return useSaving(() => {
+    const step = prepare()
+    return typeof step === 'object' ? send(step) : step
+  })
 }
 
-async function tell(page: PageHandle, kind: OrderKind, answer: NonNullable<StepResult['answer']>) {
-  if ('gone' in answer) return page.answer(null, String(answer.gone))
-  if ('order' in answer) return page.answer(JSON.stringify(answer.order))
-  const { end, res } = await getRequest(`${kind.api}/get`, { gid: answer.reread })
-  // the work is stored all the same: the opener reads for itself
-  if (end === 'success' && res.Data) page.answer(JSON.stringify(res.Data))
-  else page.answer(null, -1)
+async function changeOf(kind: OrderKind, answer: NonNullable<StepResult['answer']>): Promise<Change> {
+  if ('gone' in answer) return Change.gone(String(answer.gone))
+  if ('order' in answer) return Change.to(answer.order)
+  return Change.to(await peek(`${kind.api}/get`, { gid: answer.reread }))
 }

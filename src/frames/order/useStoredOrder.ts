@@ -1,29 +1,32 @@
-import { reactive, ref } from 'vue'
 import { getRequest } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import { useLoading } from '@/components/useLoading'
 import { usePage } from '@/shell'
+import { useDraft, withoutLists } from '../useDraft'
 import type { OrderKind } from './types'
 
-/**
- * The order that a step edits: first what the opener gave, then as it is stored. What was typed meanwhile into one of
- * the `fields` stays; without fields nothing is read.
- */
-export function useStoredOrder(kind: OrderKind, fields: string[]) {
-  const page = usePage()
-  const order: Rec = reactive({ ...page.record(), Gid: page.record()?.Gid ?? page.text('gid') })
-  const given = { ...order }
-  const state = ref<'loading' | 'failed' | 'ready'>('loading')
+interface Options {
+  /** false: the step needs no more than the opener gave */
+  isRead?: boolean
+  /** values that the step works out from the order's own */
+  presets?(order: Rec): Rec
+}
 
-  async function load() {
-    if (!order.Gid || !fields.length) return void (state.value = 'ready')
-    state.value = 'loading'
-    const { end, res } = await getRequest<Rec | null>(`${kind.api}/get`, { gid: order.Gid })
-    if (end !== 'success' || !res.Data) return void (state.value = 'failed')
-    const typed = fields.filter(field => order[field] !== given[field]).map(field => [field, order[field]])
-    Object.assign(order, res.Data, Object.fromEntries(typed))
-    state.value = 'ready'
-  }
-  load()
+/** The order that a step edits: first what the opener gave, then as it is stored. */
+export function useStoredOrder(kind: OrderKind, { isRead = true, presets }: Options = {}) {
+  const page = usePage()
+  const given = withoutLists(page.record())
+  const Gid = given.Gid ?? page.text('gid')
+  const completed = (order: Rec): Rec => ({ ...order, Gid, ...presets?.(order) })
+  const { record: order, take } = useDraft(completed(given))
+
+  const { state, load } = useLoading(async () => {
+    if (!Gid || !isRead) return true
+    const { end, res } = await getRequest<Rec | null>(`${kind.api}/get`, { gid: Gid })
+    if (end !== 'success' || !res.Data) return false
+    take(completed(res.Data))
+    return true
+  })
 
   return { order, state, load }
 }

@@ -19,7 +19,7 @@ export function useOrder(kind: OrderKind) {
     host,
     isIncomplete,
     reload,
-  } = useViewHost({ moduleName: kind.one, baseApi: kind.api, alwaysTells: true })
+  } = useViewHost({ moduleName: kind.one, baseApi: kind.api })
 
   const layout = shallowRef<InputLayout>()
   const isUnlaid = ref(false)

@@ -2,10 +2,12 @@ import { computed, ref } from 'vue'
 import { P, isBarred, getRequest, getSystemSet, isNull, postRequest, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { FormItem } from '@/components/form'
+import { usePage } from '@/shell'
 import { beginBill } from '../../beginBill'
 import { fillEmpty, linesOf } from '../../document/kind'
-import { joined, useEditing } from '../../useEditing'
-import { offerNextList } from '../moves'
+import { joined } from '../../useDraft'
+import { useEditing } from '../../useEditing'
+import { movedOrder, offerNextList } from '../moves'
 import { idsOf, peopleOf, type Person } from '../people'
 import type { OrderKind } from '../types'
 import { firstStepFields, firstStepProblem, noFirstStep } from './firstStep'
@@ -17,6 +19,7 @@ const locked = (items: FormItem[]) => items.map(item => ({ ...item, ExtraFlag: 1
 /** An order that is taken in or changed, with its machines and its first step. */
 export function useIntake(kind: OrderKind) {
   const { intake, api } = kind
+  const page = usePage()
 
   /** several machines, each a line; else one in the order's own fields */
   const isMultiple = ref(false)
@@ -27,6 +30,7 @@ export function useIntake(kind: OrderKind) {
   const editing = useEditing({
     baseApi: api,
     layout: intake.layout,
+    withFiles: true,
     begin(order) {
       fillEmpty(order, { TimeLimit: getSystemSet().ServiceTimeLimit ?? '' })
       beginBill(order, 'yyyy-MM-dd HH:mm')
@@ -36,7 +40,6 @@ export function useIntake(kind: OrderKind) {
       const stored = linesOf(whole, 'Details')
       if (stored.length === 1) unfoldLine(whole, stored[0]!, sections.value.machine)
       isMultiple.value ||= stored.length > 1
-      order.Details = joined(stored, lines.value)
       TecList.value = joined(peopleOf(whole.TechnicianList), TecList.value)
       CollaboratorList.value = joined(peopleOf(whole.CollaboratorList), CollaboratorList.value)
     },
@@ -51,6 +54,12 @@ export function useIntake(kind: OrderKind) {
       if (lacks('TechnicianIds', TecList.value)) return '主负责人不能为空！'
       if (lacks('CollaboratorIds', CollaboratorList.value)) return '协作人不能为空！'
     },
+    sends: (): Rec => ({
+      Details: isMultiple.value ? lines.value : [],
+      ...(intake.firstSteps
+        ? { NextStepDo: {}, ...(isNew && firstStepFields(first.value)) }
+        : { TechnicianIds: idsOf(TecList.value), CollaboratorIds: idsOf(CollaboratorList.value) }),
+    }),
   })
   const { record: order, layout, isStored } = editing
   const isNew = !isStored
@@ -96,15 +105,8 @@ export function useIntake(kind: OrderKind) {
       })
   }
 
-  function save() {
-    const sent = {
-      Details: isMultiple.value ? lines.value : [],
-      ...(intake.firstSteps
-        ? { NextStepDo: {}, ...(isNew && firstStepFields(first.value)) }
-        : { TechnicianIds: idsOf(TecList.value), CollaboratorIds: idsOf(CollaboratorList.value) }),
-    }
-    return isNew ? editing.save(sent, stored => offerNextList(kind, stored, '受理成功！')) : editing.save(sent)
-  }
+  const offerList = (Data: unknown) => offerNextList(page, kind, movedOrder(Data), '受理成功！')
+  const save = () => editing.save({}, isNew ? offerList : undefined)
 
   return {
     ...editing,

@@ -94,6 +94,7 @@ export const serviceItems: LineKind = {
     IsComplete: false,
     Remark: '',
   },
+  storedBy: 'Gid',
   fields: () => import('./StoredItem.vue'),
   editProblem: lineProblem,
   notForRepairs: true,

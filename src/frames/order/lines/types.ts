@@ -50,6 +50,8 @@ export interface LineKind {
 
   /** a single new line, where one can be made; absent: only stored lines are edited */
   begin?: Rec
+  /** the key whose value says that a line to edit is a stored one; absent: `Id` */
+  storedBy?: 'Gid'
   /** edits a single line; gets it with `c` */
   fields: Loader
   editProblem(line: Rec): string | undefined

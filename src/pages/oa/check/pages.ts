@@ -1,13 +1,13 @@
 import { assumed } from '@/common/assumed'
 import { sltWorkShift } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
-import { bindDepartment } from '@/common/utils'
+import { Change, bindDepartment, onChange } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
 import { listPage, recordView } from '@/frames/record'
 import type { Action, ActionHost } from '@/frames/types'
-import { encodeRecord, openPage } from '@/shell'
-import { badges, factsOf, outcomeOptions, recordsOf, withRecord } from './status'
+import { openPage, target } from '@/shell'
+import { badges, factsOf, ofDay, outcomeOptions, recordsOf, withRecord } from './status'
 
 const moduleName = '签到'
 const baseApi = 'check'
@@ -16,13 +16,11 @@ const rights = { ...rightCodes.check, create: true as const }
 
 /** Opens a page about one record; what it makes of the record shows in its day. */
 function openRecord(name: 'view' | 'modify', { day, ...record }: Rec, host: ActionHost) {
-  const d = encodeRecord(record)
-  openPage(`/pages/oa/check/${name}?cb=CheckCb&d=${d}`, json => {
-    if (!json) return
-    const answer = JSON.parse(json)
-    const changed = answer.Data?.[0] ?? answer
-    host.modifyCb(JSON.stringify(day ? withRecord(day, changed) : changed))
+  const hear = onChange({
+    changed: changed => host.modifyCb(...Change.to(day ? withRecord(day, changed) : changed)),
+    stale: () => host.reload(),
   })
+  openPage(target(`/pages/oa/check/${name}`, { cb: 'CheckCb', d: record }), hear)
 }
 
 const settle: Action = {
@@ -82,6 +80,7 @@ export const view = recordView({
   ownTitle: true,
   baseApi,
   layout: {},
+  fromOpener: ofDay,
   rights,
   facts: record => [headOf(record)],
   foot: record => [...factsOf(record), ['位置', record.Address], ['备注', record.Remark]],

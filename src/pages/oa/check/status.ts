@@ -21,12 +21,16 @@ export function badges({ IsSupplement, IsDoubt, CurStatus }: Rec): Piece[] {
   return [!!IsSupplement && { t: '补', badge: 'blue' }, !!IsDoubt && { t: '疑', badge: 'red' }, !!badge && { t, badge }]
 }
 
+/** What a record's day says of it. */
+export const ofDay = ['MemberName', 'MemberNo', 'DepartmentName', 'CheckDate']
+
 /** Each record of a member's day is a row of its own, which knows the `day` that it belongs to. */
 export const recordsOf = (day: Rec): Rec[] =>
-  (day.CheckDeatils ?? []).map((record: Rec) => {
-    const { MemberName, MemberNo, DepartmentName, CheckDate } = day
-    return { ...record, MemberName, MemberNo, DepartmentName, CheckDate, day }
-  })
+  (day.CheckDeatils ?? []).map((record: Rec) => ({
+    ...record,
+    ...Object.fromEntries(ofDay.map(key => [key, day[key]])),
+    day,
+  }))
 
 /** The day as it is after one of its records has changed. */
 export const withRecord = (day: Rec, changed: Rec): Rec => ({

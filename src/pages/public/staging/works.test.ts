@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { store } from '@/platform/store'
 import type { Ctx } from '@/frames/types'
 import { actionText, actionsFor } from '@/frames/actions'
-import { statusBadges, stillWaits, works } from './works'
+import { isDecided, statusBadges, works } from './works'
 
 const c = { R: {} } as Ctx
 const open = { CurStatus: 0, CanModify: true, CanAuditing: true, CanUnAuditing: true }
@@ -35,9 +35,10 @@ test.each([
 })
 
 test.each([
-  ['corrected, not yet audited', { CanAuditing: true }, { CanAuditing: true }, true],
-  ['audited', { CanAuditing: true }, { CanAuditing: false }, false],
-  ['sent back to the user, corrected', { CanModify: true }, { CanAuditing: true }, false],
-])('a document that was %s', (_, work, document, waits) => {
-  expect(stillWaits(work, JSON.stringify(document))).toBe(waits)
+  ['corrected, not yet audited', { CanAuditing: true }, { CanAuditing: true }, false],
+  ['audited', { CanAuditing: true }, { CanAuditing: false }, true],
+  ['un-audited', { CanUnAuditing: true }, { CanAuditing: true }, true],
+  ['signed by somebody who is only told of it', { IsInform: true }, { CanUnAuditing: true }, false],
+])('a document that was %s', (_, work, document, isDone) => {
+  expect(isDecided(work, document)).toBe(isDone)
 })

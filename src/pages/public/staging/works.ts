@@ -5,6 +5,8 @@ import {
   confirm,
   getModulePath,
   isNull,
+  isRecord,
+  onChange,
   postRequest,
   same,
   showLoading,
@@ -15,7 +17,7 @@ import type { Rec } from '@/common/types'
 import type { Piece } from '@/components/card'
 import { byDepartment } from '@/frames/document/list'
 import type { Action, ActionHost, ListPage } from '@/frames/types'
-import { openPage } from '@/shell'
+import { openPage, parseRecord, target } from '@/shell'
 
 /** What waits for the user's decision: each row is about one document. */
 
@@ -29,33 +31,29 @@ export const statusBadges = ({ CurStatus, IsEnableApproval, IsInform }: Rec): Pi
 
 /** The document as text, unless it cannot be read. */
 function documentOf({ FormContent }: Rec): Rec | undefined {
-  try {
-    const document: unknown = JSON.parse(FormContent)
-    return document && typeof document === 'object' && !Array.isArray(document) ? document : undefined
-  } catch {
-    return undefined
-  }
+  const document = parseRecord(FormContent)
+  return isRecord(document) ? document : undefined
 }
 
 /** Whatever has become of the document, the work is done; an approval may have made new work. */
-const answerTo =
-  (work: Rec, host: ActionHost): ActionHost['modifyCb'] =>
-  (first, second) => {
-    if (same(second, -1)) host.reload()
-    else if (first || second) host.delData(work.Gid!)
-  }
+function answerTo(work: Rec, host: ActionHost, isDone: (document: Rec) => boolean = () => true) {
+  const drop = () => host.delData(work.Gid!)
+  return onChange({
+    changed: document => (isDone(document) ? drop() : host.reload()),
+    stale: () => host.reload(),
+    gone: drop,
+  })
+}
 
-/** The view page also tells of a document that was only corrected there: that one is still to be decided. */
-export const stillWaits = (work: Rec, json?: string | null) =>
-  !!json && !!work.CanAuditing && !!JSON.parse(json)?.CanAuditing
+/** The view page also tells of a document that was only corrected or signed there, which settles no work. */
+export const isDecided = (work: Rec, document: Rec) =>
+  ['CanAuditing', 'CanUnAuditing'].some(decision => work[decision] && !document[decision])
 
 const open = (name: 'view' | 'create') => (work: Rec, host: ActionHost) => {
   const folder = !isNull(work.TargetEntityId) && !same(work.TargetEntityId, 0) && getModulePath(work.TargetEntityType)
   if (!folder) return
-  const done = answerTo(work, host)
-  openPage(`${folder}${name}?cb=ModifyCbpending&d=${encodeURIComponent(work.FormContent)}`, (first, second) => {
-    if (name === 'create' || !stillWaits(work, first)) done(first, second)
-  })
+  const hear = answerTo(work, host, document => name === 'create' || isDecided(work, document))
+  openPage(target(folder + name, { cb: 'ModifyCbpending', d: work.FormContent }), hear)
 }
 
 const decide = (audit: typeof auditing) => async (work: Rec, host: ActionHost) => {
@@ -63,8 +61,8 @@ const decide = (audit: typeof auditing) => async (work: Rec, host: ActionHost) =
   const { TargetEntityType: Target, TargetType: moduleName, IsEnableApproval } = work
   if (!document || isNull(Target)) return
   const kind = { moduleName, Target, IsEnableApproval: !!IsEnableApproval, moduleCode: 'pending' }
-  const changed = await audit({ ...kind, baseApi: Target.toLowerCase() }, document, answerTo(work, host))
-  if (changed) host.delData(work.Gid!)
+  const change = await audit({ ...kind, baseApi: Target.toLowerCase() }, document, answerTo(work, host))
+  if (change) host.delData(work.Gid!)
 }
 
 /** Asks, and tells the back end that the user knows. */

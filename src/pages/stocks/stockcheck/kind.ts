@@ -72,6 +72,7 @@ export const stockCheck: DocumentKind = {
   ],
   start: d => getDefaultStock(fillDefault(d, 'Stock')),
   sum: sumQuantity,
+  loaded: sumQuantity,
   list: {
     ...stockList([byDepot()], r => stockRow(r, { title: r.StockName, when: operatorAndDate(r) })),
     actions: [attachments({ code: 'StockCheck' }, isOpen)],
