@@ -155,13 +155,16 @@ const models: [brand: string, productClass: string, names: string][] = [
   ['博朗达', '复印机', 'BL-2000'],
 ]
 
+const modelRight = rightCodes.productModel.create
+
 export const productModel = entity({
   path: 'productmodel',
   label: '品牌型号',
   required: { Name: '型号名称', ProductBrandId: '品牌', ProductClassId: '品牌类别' },
   search: ['Name'],
   refs: { ProductBrand: 'productbrand', ProductClass: 'productclass' },
-  rights: rightCodes.productModel,
+  // whoever may create models is offered to change and delete them
+  rights: { create: modelRight, modify: modelRight, del: modelRight },
   records: () => {
     const all = models.flatMap(([ProductBrandName, ProductClassName, names]) =>
       names.split(' ').map(Name => ({ Name, ProductBrandName, ProductClassName })),

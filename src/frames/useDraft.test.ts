@@ -9,7 +9,13 @@ test.each<[what: string, row: Rec, entered: Rec, stored: Rec, result: Rec]>([
   ['typed text stays', { Name: '旧', Qty: 1 }, { Name: '我的' }, { Name: '新', Qty: 2 }, { Name: '我的', Qty: 2 }],
   ['an emptied field stays empty', { Tel: '1' }, { Tel: '' }, { Tel: '2' }, { Tel: '' }],
   ['a field typed and emptied again is untouched', {}, { Tel: '' }, { Tel: '2' }, { Tel: '2' }],
-  ['a tick that was taken off stays off', { IsRepair: true }, { IsRepair: false }, { IsRepair: true }, { IsRepair: false }],
+  [
+    'a tick that was taken off stays off',
+    { IsRepair: true },
+    { IsRepair: false },
+    { IsRepair: true },
+    { IsRepair: false },
+  ],
   [
     'a cleared choice loses the id that the row lacked',
     { StockId: '', StockName: '总仓' },
@@ -18,10 +24,22 @@ test.each<[what: string, row: Rec, entered: Rec, stored: Rec, result: Rec]>([
     { StockId: '', StockName: '' },
   ],
   ['a line deleted elsewhere stays deleted', { Details: [one, two] }, {}, { Details: [two] }, { Details: [two] }],
-  ['an early picture joins the stored ones', { Pics: [one] }, { Pics: [three] }, { Pics: [two] }, { Pics: [two, three] }],
+  [
+    'an early picture joins the stored ones',
+    { Pics: [one] },
+    { Pics: [three] },
+    { Pics: [two] },
+    { Pics: [two, three] },
+  ],
   ['an early picture stays where none are stored', {}, { Pics: [three] }, { Pics: null }, { Pics: [three] }],
   ['what is stored already counts once', {}, { Pics: [two] }, { Pics: [one, two] }, { Pics: [one, two] }],
-  ['new lines have no id to be alike by', {}, { Details: [{ Sn: 'b' }] }, { Details: [{ Sn: 'a' }] }, { Details: [{ Sn: 'a' }, { Sn: 'b' }] }],
+  [
+    'new lines have no id to be alike by',
+    {},
+    { Details: [{ Sn: 'b' }] },
+    { Details: [{ Sn: 'a' }] },
+    { Details: [{ Sn: 'a' }, { Sn: 'b' }] },
+  ],
   ['a list emptied early wipes nothing', {}, { Pics: [] }, { Pics: [one] }, { Pics: [one] }],
 ])('%s', (_what, row, entered, stored, result) => {
   const { record, take } = useDraft(withoutLists(row))

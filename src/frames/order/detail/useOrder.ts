@@ -14,12 +14,7 @@ import { sectionsOf } from './sections'
 export function useOrder(kind: OrderKind) {
   const page = usePage()
   const c = contextOf({ barred: priceBars }, paramsOf(page))
-  const {
-    record: order,
-    host,
-    isIncomplete,
-    reload,
-  } = useViewHost({ moduleName: kind.one, baseApi: kind.api })
+  const { record: order, host, isIncomplete, reload } = useViewHost({ moduleName: kind.one, baseApi: kind.api })
 
   const layout = shallowRef<InputLayout>()
   const isUnlaid = ref(false)
