@@ -7,6 +7,10 @@ export interface StyledPiece {
   /** white text on a plate of this colour */
   badge?: Tone
   bold?: true
+  /** stands in a sentence, without blanks around it */
+  inText?: true
+  /** goes to the next line as a whole */
+  whole?: true
   /** a telephone number that a tap dials */
   dial?: true
 }
@@ -21,11 +25,18 @@ export interface Card {
   lines: Line[]
 }
 
-/** A telephone number; what is too short for one is not dialled. */
-export const telephone = (number: unknown): Piece => {
+/** Puts a row's text together from fields of a record; one without a value leaves nothing: text`编号：${r.No}`. */
+export const text = (words: TemplateStringsArray, ...values: unknown[]) =>
+  words.map((word, at) => word + (values[at] ?? '')).join('')
+
+/** A telephone number; one with fewer than `least` characters is not dialled. */
+export const telephone = (number: unknown, least = 1): Piece => {
   const t = String(number ?? '')
-  return t.length < 3 ? { t, color: 'blue' } : { t, dial: true }
+  return t.length < least ? { t, color: 'blue' } : { t, dial: true }
 }
+
+/** On the rows of orders and customers, a tap on fewer characters opens the row. */
+export const shortestNumber = 3
 
 /** A value with its label, and what a tap on it opens. */
 export type ValueRow = [label: string, value: unknown, open?: () => void]

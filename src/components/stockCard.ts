@@ -4,7 +4,7 @@ import type { Card } from './card'
 
 /** Goods with what all depots hold of them. */
 export const stockCard = (r: Rec): Card => ({
-  pic: r.DefaultPic,
+  pic: r.DefaultPic ?? '',
   lines: [
     [{ t: `[${r.GoodsClassName ?? ''}]${r.Name}`, bold: true }],
     [`编号：${r.GoodsNo ?? ''}`, `规格：${substr(r.Spec, 16)}`],

@@ -83,7 +83,7 @@ export interface Panel {
   reset?: string
   /** every pick queries by itself */
   atOnce?: true
-  /** what the bar sends with each choice, as long as nothing else is picked under these keys */
+  /** what the bar sends for the panel while nothing is picked; absent: what is usual for each row */
   sends?: ListQuery
   /** only "确定" marks the title, also for these keys of the bar's other filters */
   markedWith?: string[]
@@ -144,6 +144,8 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   actions?: Action<R>[]
   /** a tap on a row while nothing is being chosen; absent: the view page opens; false: rows are not tapped */
   tap?: false | ((record: R, host: ActionHost, c: Ctx) => void)
+  /** whether rows end with an arrow; absent: those do that can be tapped */
+  arrow?: boolean
   /** present: the page also serves as a picker when it is opened with `cb` */
   picker?: PickerRules<R>
   /** buttons at the bottom, for the record that the list was opened with as `d`; it holds the rows as `Details` */
@@ -153,8 +155,12 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
 }
 
 export interface PickerRules<R extends Rec = Rec> {
-  /** false: never offers "空选择" */
-  emptyChoice?: false
+  /** false: never offers "空选择"; a function draws it as a row of the list */
+  emptyChoice?: false | ((empty: Rec) => Card)
+  /** `mode` decides also when nobody waits for an answer */
+  always?: true
+  /** a bar of their own under each row, while one is being chosen */
+  actions?: Action<R>[]
   /** which mode the parameters ask for; absent: "one"; for `m` "true" it is "many", and none without a cart */
   mode?(params: Params): Ctx['picking']
   /** who can be chosen; absent: whoever is not stopped. The others open their view page */
@@ -179,6 +185,8 @@ export interface Cart<R extends Rec = Rec, L extends Rec = any> {
   card(line: L, c: Ctx): Card
   /** a pop-up that is asked before a line is added, and again at a tap on the line */
   editor?: { component: () => Promise<{ default: Component }>; props?(c: Ctx): Record<string, unknown> }
+  /** false: its lines have no "删除" */
+  removes?: false
   /** stands under each line in the cart and edits its `line` */
   extra?: Component
   /** beside the cart's icon */

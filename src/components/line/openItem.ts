@@ -1,7 +1,7 @@
 import { utcToLocal } from '@/common/globals'
 import { decimalFmt, isNull, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import type { Line } from '@/components/card'
+import type { Card, Line } from '@/components/card'
 
 /** What a document does with open items, and on which side of the accounts. */
 export type SettlementType = '应收' | '应付' | '核销应收' | '核销应付' | '注销应收' | '注销应付'
@@ -32,6 +32,9 @@ export const itemAmounts = (item: Rec, side: string, color?: 'blue'): Line => [
   [amount('总金额', item.Amount), amount(`已${side}金额`, item.HaveAmount)],
   { t: amount(`未${side}金额`, item.NotChargeAmount), color },
 ]
+
+/** An open item where it is offered for choice. */
+export const adItem = (item: Rec, side: string): Card => ({ lines: [...itemHead(item), itemAmounts(item, side, 'blue')] })
 
 /** Why a line cannot be kept with the amounts typed into it. */
 export function shareProblem(line: Rec, type: SettlementType): string | undefined {

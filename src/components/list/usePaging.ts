@@ -10,8 +10,11 @@ type AskPage<R extends Rec> = (pageIndex: number) => Promise<PagedResult<R> | un
 const keyOf = (row: Rec) => row.Gid || row.Id
 const keysOf = (rows: Rec[]) => new Set(rows.map(keyOf).filter(Boolean))
 
-/** Loads a list page by page while its rows may leave, here and on the back end. */
-export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>) {
+/**
+ * Loads a list page by page while its rows may leave, here and on the back end. Where rows stay in sight after they
+ * have left the back end's list, `counts` tells those that it still has.
+ */
+export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>, counts?: (row: R) => unknown) {
   const rows = ref([]) as Ref<R[]>
   const state = shallowRef<PagingState>('loading')
   let query = 0
@@ -33,8 +36,11 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>) {
   const next = async () => void (state.value === 'waiting' && (await load()))
   const retry = async () => void (state.value === 'failed' && (await load()))
 
+  const counted = () => (counts ? rows.value.filter(counts) : rows.value).length
+
   /** Rows that left have moved later ones forward, on to pages that were already asked. */
   function nextPage() {
+    if (counts) return Math.floor(counted() / pageSize) + 1
     const left = Math.max(0, held - rows.value.length)
     return Math.max(0, Math.floor((page * pageSize - left) / pageSize)) + 1
   }
@@ -57,7 +63,7 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>) {
       page = index
       held = count + fresh.length
 
-      const isAll = rows.value.length >= answer.TotalCount || !sent.length
+      const isAll = counted() >= answer.TotalCount || !sent.length
       if (isAll) return void (state.value = 'end')
       if (fresh.length) return void (state.value = 'waiting')
       // a back end that sends the same page for ever

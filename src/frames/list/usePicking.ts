@@ -8,7 +8,7 @@ export const emptyChoice = { Id: '', Name: '空选择', IsStopUse: false }
 
 /** A list is a picker when it was opened with the name of an answer. */
 export function pickingMode({ picker }: ListPage, params: Params): Ctx['picking'] {
-  if (!picker || !params.cb) return undefined
+  if (!picker || !(params.cb || picker.always)) return undefined
   if (picker.mode) return picker.mode(params)
   if (params.m !== 'true') return 'one'
   return picker.cart && 'many'

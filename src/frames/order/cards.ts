@@ -2,7 +2,7 @@ import type { Prohibition } from '@/common/prohibitions'
 import { formatDur, utcToLocal } from '@/common/globals'
 import { EnableSet, isNull, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { telephone, type Line, type Piece, type Tone } from '@/components/card'
+import { shortestNumber, telephone, text, type Line, type Piece, type Tone } from '@/components/card'
 import type { Ctx } from '../types'
 import type { OrderKind } from './types'
 
@@ -60,8 +60,8 @@ const head = (o: Rec): Line[] => [
   [`受理：${time(o.BillDate)}`, isSet(o.SubscribeTime) && { t: `预约：${time(o.SubscribeTime)}`, color: 'blue' }],
 ]
 
-const contact = (o: Rec, label: string, noTel: boolean): Line => [
-  [label + (o.LinkMan ?? ''), !noTel && isSet(o.Tel) && telephone(o.Tel)],
+const contact = (o: Rec, label: string, noTel: boolean, least = shortestNumber): Line => [
+  [label + (o.LinkMan ?? ''), !noTel && isSet(o.Tel) && telephone(o.Tel, least)],
   labelled('保修：', o.WarrantyName),
 ]
 
@@ -146,9 +146,9 @@ export const serviceFound = (o: Rec, { noTel, noMoney }: Ctx): Line[] => [
   ...reached(o),
   longText('故障：', o.Fault),
   (isSet(o.TestStateName) || isSet(o.TestRemark)) && [
-    ['检测：', { t: o.TestStateName, color: 'blue' }, labelled('，', oneLine(o.TestRemark))],
+    ['检测：', { t: o.TestStateName, color: 'blue', inText: true }, labelled('，', oneLine(o.TestRemark))],
   ],
-  [labelled('预报价：', o.SubscribePrice), labelled('报价合计：', o.TotalOffer)],
+  (isSet(o.SubscribePrice) || isSet(o.TotalOffer)) && [text`预报价：${o.SubscribePrice}`, text`报价合计：${o.TotalOffer}`],
   longText('处理：', o.TakeSteps),
   longText('备注：', o.Remark),
   !noMoney && fees(labelled('预报价：', o.SubscribePrice), labelled('预收费：', o.PreCharge)),
@@ -157,7 +157,7 @@ export const serviceFound = (o: Rec, { noTel, noMoney }: Ctx): Line[] => [
 
 export const installCard: CardOf = (o, c, has) => [
   ...head(o),
-  isSet(o.LinkMan) ? contact(o, '联系：', c.noTel) : ['', labelled('保修：', o.WarrantyName)],
+  isSet(o.LinkMan) ? contact(o, '联系：', c.noTel, has('anyNumber') ? 1 : shortestNumber) : ['', labelled('保修：', o.WarrantyName)],
   address(o),
   people(o),
   ...progress(o),

@@ -99,8 +99,8 @@ export type Names = string[] | ((order: Rec) => string[])
 
 export type OrderPage = [path: string, query: Record<string, unknown>]
 
-/** Lines of an order's card that only some lists show. */
-export type CardPart = 'status' | 'test' | 'offer' | 'quality' | 'steps' | 'price'
+/** Lines of an order's card that only some lists show; `anyNumber`: even the shortest telephone number dials. */
+export type CardPart = 'status' | 'test' | 'offer' | 'quality' | 'steps' | 'price' | 'anyNumber'
 
 /** Where an action is started: a work list, or the detail page. */
 export interface Place {

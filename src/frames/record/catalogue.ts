@@ -27,6 +27,6 @@ export const startsFiltered =
 export const nameLine = (r: Rec, name: unknown = r.Name): Line => [{ t: name, bold: true }, stoppedBadge(r)]
 
 /** Whom to ask for, and the number for those who may see it. */
-export const contactLine = (r: Rec, c: Ctx, label = '联系人：'): Line => [
-  [label + (r.LinkMan ?? ''), !c.noTel && telephone(r.Tel)],
+export const contactLine = (r: Rec, c: Ctx, { label = '联系人：', least = 1 } = {}): Line => [
+  [label + (r.LinkMan ?? ''), !c.noTel && telephone(r.Tel, least)],
 ]

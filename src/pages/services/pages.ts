@@ -134,10 +134,11 @@ function forNotes(list: ListPage, { isNoSendId, isNoReceiveId }: Params): ListPa
     requestParams: (...opened) => ({ ...list.requestParams!(...opened), ...flags }),
     picker: {
       emptyChoice: false,
+      always: true,
       mode: () => (isNoSendId || isNoReceiveId ? 'one' : undefined),
       may: () => true,
+      actions: [{ text: '详情', run: 'goDetail' }],
     },
-    actions: [...list.actions!, { text: '详情', when: (_, c) => c.picking, run: 'goDetail' }],
   }
 }
 

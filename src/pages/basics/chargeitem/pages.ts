@@ -23,6 +23,7 @@ const cart: Cart = {
       [`备注：${l.Remark ?? ''}`],
     ],
   }),
+  removes: false,
   editor: {
     component: () => import('@/components/line/ChargeItemDetailEdit.vue'),
     props: ({ params }) => ({ Type: params.t === '1' ? '支出' : '收入' }),

@@ -3,6 +3,7 @@ import { decimalFmt, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
 import { pickGoods } from '@/components/form/pickGoods'
+import { text, type Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
 import { takeFields } from '@/frames/document/goods'
 import { listPage, recordForm, recordView } from '@/frames/record'
@@ -36,19 +37,18 @@ const kind: RecordKind = {
   extra: () => import('./GoodsParts.vue'),
 }
 
+const relationCard = (title: string, r: Rec): Card => ({
+  lines: [[{ t: title, bold: true }], [text`货品型号：${r.Spec}`, `定额数量：${decimalFmt(r.Qty)}`]],
+})
+
 export const disassembling = listPage({
   moduleName: kind.moduleName,
   baseApi: kind.baseApi,
   rights: kind.rights,
   search: false,
-  card: r => ({
-    lines: [
-      [{ t: `[${r.GoodsNo ?? ''}] ${r.Name}`, bold: true }],
-      [`货品型号：${r.Spec ?? ''}`, `定额数量：${decimalFmt(r.Qty)}`],
-    ],
-  }),
+  card: r => relationCard(text`[${r.GoodsNo}] ${r.Name}`, r),
   actions: recordActions,
-  picker: {},
+  picker: { emptyChoice: empty => relationCard(empty.Name, empty) },
 })
 export const create = recordForm(kind)
 export const view = recordView(kind)

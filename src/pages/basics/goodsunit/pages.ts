@@ -1,9 +1,18 @@
 import { rightCodes } from '@/common/rightCodes'
+import type { Rec } from '@/common/types'
+import { text, type Card } from '@/components/card'
 import { formItem } from '@/components/form'
 import { pickGoods } from '@/components/form/pickGoods'
 import { recordActions } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
+
+const unitCard = (r: Rec): Card => ({
+  lines: [
+    [{ t: text`[${r.UnitRelation}]${r.UnitName}`, bold: true }, r.GoodsName],
+    [text`参考进货价：${r.PriceCost}`, text`参考出库价：${r.PriceDetail}`],
+  ],
+})
 
 /** The units of all goods, or of those that the opener sends as `p`. */
 export const goodsunit = listPage({
@@ -13,14 +22,9 @@ export const goodsunit = listPage({
   search: false,
   requestParams: (_, { GoodsId }) => (GoodsId ? { GoodsId } : {}),
   CreateParams: (_, { p }) => p && JSON.parse(p),
-  card: r => ({
-    lines: [
-      [{ t: `[${r.UnitRelation}]${r.UnitName}`, bold: true }, r.GoodsName],
-      [`参考进货价：${r.PriceCost ?? ''}`, `参考出库价：${r.PriceDetail ?? ''}`],
-    ],
-  }),
+  card: unitCard,
   actions: recordActions,
-  picker: {},
+  picker: { emptyChoice: ({ Name }) => unitCard({ UnitName: Name }) },
 })
 
 const kind: RecordKind = {
@@ -31,7 +35,7 @@ const kind: RecordKind = {
     UpperList: [
       formItem('GoodsId', '货品', 'select', { IsMust: true, pick: pickGoods }),
       formItem('UnitId', '单位', 'select', { IsMust: true }),
-      formItem('UnitRelation', '单位关系', 'decimal', { IsMust: true, InputTips: '等于多少个基本单位' }),
+      formItem('UnitRelation', '单位关系', 'text', { IsMust: true, InputTips: '等于多少个基本单位' }),
     ],
     CenterList: [
       formItem('PriceCost', '参考进货价', 'decimal'),

@@ -71,7 +71,7 @@ export const index = listPage(({ m, single }) => ({
   card: (r, c) => ({
     lines: [
       nameLine(r),
-      [`编号：${r.ItemNo ?? ''}`, r.ProductClassName && `类别：${r.ProductClassName}`],
+      [`编号：${r.ItemNo ?? ''}`, `类别：${r.ProductClassName ?? ''}`],
       !c.noMoney && [...money(r)],
     ],
   }),

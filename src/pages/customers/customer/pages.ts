@@ -1,9 +1,9 @@
 import { sltCustomerClass, sltStaff, utcToLocal } from '@/common/globals'
 import type { Rec } from '@/common/types'
-import type { Card } from '@/components/card'
+import { shortestNumber, type Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
-import { contactLine, nameLine } from '@/frames/record/catalogue'
+import { contactLine } from '@/frames/record/catalogue'
 import { customerKind } from '@/frames/record/parties'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action, Ctx, Filter } from '@/frames/types'
@@ -31,7 +31,7 @@ const filters: Filter[] = [
 ]
 
 const customerCard = (r: Rec, c: Ctx): Card => ({
-  lines: [nameLine(r), contactLine(r, c, r.LinkMan ? undefined : ''), trackLine(r)],
+  lines: [[{ t: r.Name, bold: true }], contactLine(r, c, { label: r.LinkMan ? undefined : '', least: shortestNumber }), trackLine(r)],
 })
 
 /** All customers; with `d` those who already have the name (`f` 1) or telephone number of one that is being entered. */
@@ -44,7 +44,7 @@ export const index = listPage(({ d, f }) => {
     placeholder: '输入名称、首拼码、联系人、联系电话',
     card: customerCard,
     actions: [modify, del, distribution('分派'), linkMen],
-    picker: { emptyChoice: false } as const,
+    picker: { emptyChoice: false, may: () => true } as const,
   }
   if (!d) return { ...list, rights: { create, ...others }, filters }
   const same = { [Number(f) === 1 ? 'CustomerName' : 'Tel']: d }

@@ -3,6 +3,7 @@ import { loadCustomerClass } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
+import { shortestNumber } from '@/components/card'
 import { listPage } from '@/frames/record'
 import { contactLine } from '@/frames/record/catalogue'
 import type { Action, Ctx } from '@/frames/types'
@@ -19,7 +20,7 @@ const customerCard = (r: Rec, c: Ctx): Card => ({
       { t: r.Name, bold: true },
       { t: r.CustomerStatusName, color: 'yellow' },
     ],
-    contactLine(r, c),
+    contactLine(r, c, { least: shortestNumber }),
     [`客户来源：${r.CustomerFromName ?? ''}`, `${r.SellerName ?? ''} ${formatShortDate(r.CreateTime)}`],
     trackLine(r),
   ],

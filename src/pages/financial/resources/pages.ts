@@ -31,5 +31,5 @@ export const resources = listPage({
     ],
   }),
   tap: false,
-  picker: {},
+  picker: { may: () => true },
 })

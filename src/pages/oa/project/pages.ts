@@ -2,7 +2,7 @@ import { assumed } from '@/common/assumed'
 import { formatDate } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
-import type { Card } from '@/components/card'
+import { text, type Card, type Piece } from '@/components/card'
 import { recordActions, step } from '@/frames/actions'
 import { attachments, closable, statusBadge } from '@/frames/document/list'
 import { listPage, recordForm, recordView } from '@/frames/record'
@@ -23,12 +23,12 @@ const actions: Action[] = [
   { ...attachments({ code: 'Project' }), only: 'row' },
 ]
 
-const day = (date: unknown) => formatDate(date as string, 'yyyy-MM-dd')
+const day = (date: unknown) => (date ? formatDate(date as string, 'yyyy-MM-dd') : '')
 
-const projectCard = (p: Rec): Card => ({
+const projectCard = (p: Rec, type: Piece = text`项目类型：${p.ProjectTypeName}`): Card => ({
   lines: [
-    [{ t: `[${p.ProjectNo ?? ''}]${p.Name}`, bold: true }, statusBadge(p, closable)],
-    [`项目类型：${p.ProjectTypeName ?? ''}`, [p.StartDate, p.EndDate].filter(Boolean).map(day).join(' 至 ')],
+    [{ t: text`[${p.ProjectNo}]${p.Name}`, bold: true }, statusBadge(p, closable)],
+    [type, (p.StartDate || p.EndDate) && `${day(p.StartDate)} 至 ${day(p.EndDate)}`],
     [p.ManagerName && `项目负责人：${p.ManagerName}`, p.MemberName && `项目成员：${p.MemberName}`],
     [p.Remark && `备注：${p.Remark}`],
   ],
@@ -49,9 +49,9 @@ export const project = listPage({
   placeholder: '输入项目名称、首拼码、备注',
   requestParams: () => ({ CurStatus: '0' }),
   filters: [{ title: '状态', key: 'CurStatus', options: [{ value: '', text: '全部' }, ...statuses] }],
-  card: projectCard,
+  card: p => projectCard(p),
   actions,
-  picker: {},
+  picker: { emptyChoice: empty => projectCard(empty, false) },
 })
 export const create = recordForm(kind)
 export const view = recordView(kind)

@@ -50,6 +50,7 @@ const cart: Cart = {
   title: '已选项目',
   none: '没有选择项目，点击加号选择！',
   once: true,
+  removes: false,
   card: (t, c) => ({ lines: [[{ t: t.Name, bold: true }, !c.noMoney && `金额：${t.Total ?? ''}`]] }),
   editor: { component: () => import('./BuildTaskEdit.vue'), props: c => ({ ShowPrice: !c.noMoney }) },
   total: (tasks, c) => (c.noMoney ? '' : `合计：${sumMoney(tasks, 'Total')}`),

@@ -72,8 +72,7 @@ export const searchKinds: SearchKind[] = [
     card: (r, c) => ({
       lines: [
         ...billHead(r, sell),
-        [operatorAndDate(r)],
-        [`数量：${r.Qty ?? 0}，出库量：${r.InQty ?? 0}${total(r, c)}`],
+        [operatorAndDate(r), `数量：${r.Qty ?? 0}，出库量：${r.InQty ?? 0}${total(r, c)}`],
       ],
     }),
   },
@@ -94,7 +93,7 @@ export const searchKinds: SearchKind[] = [
     module: 'Install',
     baseApi: 'install',
     basePath: install.folder,
-    card: order(install, (o, c) => install.card(o, c, part => part === 'steps')),
+    card: order(install, (o, c) => install.card(o, c, part => part === 'steps' || part === 'anyNumber')),
   },
   {
     chip: '服务',
@@ -105,5 +104,6 @@ export const searchKinds: SearchKind[] = [
     basePath: service.folder,
     barred: priceBars,
     card: order(service, serviceFound),
+    arrow: false,
   },
 ]

@@ -30,6 +30,7 @@ const batches: ListPage = {
   card: (b, { noMoney }) => batchCard(b, noMoney),
   tap: false,
   picker: {
+    emptyChoice: false,
     cart: {
       title: '已选批次货品',
       none: '没有选择批次货品，点击加号选择！',

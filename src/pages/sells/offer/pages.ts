@@ -35,7 +35,7 @@ const sellOffer = tradeDocument({
     card: (r, c) =>
       saleRow(r, c, {
         gone: ['已出库', r.SellQty],
-        dates: [[`报价日期：${formatShortDate(r.BillDate)}`], [`到期日期：${formatShortDate(r.ExpirationDate)}`]],
+        dates: [[`报价日期：${formatShortDate(r.BillDate)}`, `到期日期：${formatShortDate(r.ExpirationDate)}`]],
       }),
     actions: [attachments(about)],
   }),

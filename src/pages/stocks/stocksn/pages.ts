@@ -67,6 +67,7 @@ const library: ListPage = {
     return { lines: [[{ t: r.Sn, bold: true }, tag], ...(status === unknownGoods ? [] : goodsOf(r))] }
   },
   tap: false,
+  arrow: true,
   picker: {
     cart: {
       title: '已选序列号',
