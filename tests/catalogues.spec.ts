@@ -5,8 +5,8 @@ const folder = 'pages/basics'
 test('expense items gather with an amount each, and add up to the cent', async ({ app, page }) => {
   await app.open(`${folder}/chargeitem/chargeitem?m=true&cb=Lines&t=1`)
   const list = app.top(`${folder}/chargeitem/chargeitem`)
-  const editor = page.getByRole('dialog', { name: '支出项目' })
-  const confirm = () => editor.getByRole('button', { name: '确定' }).click()
+  const editor = page.getByRole('dialog', { name: /^编辑(选择|明细)$/ })
+  const confirm = () => editor.getByRole('button', { name: /加入已选|保存/ }).click()
   const take = async (name: string, money: string) => {
     await list.getByRole('article').filter({ hasText: name }).locator('.list-row').click()
     await editor.getByLabel('金额').fill(money)

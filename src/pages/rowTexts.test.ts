@@ -1,10 +1,13 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { Rec } from '@/common/types'
 import type { DocumentKind } from '@/frames/document/types'
 import type { RecordKind } from '@/frames/record/types'
 import type { Ctx, ListDeclaration, ListPage } from '@/frames/types'
 import type { FramedPage } from '@/shell'
 import { searchKinds } from './public/staging/searchKinds'
+
+// declarations may ask ahead for what their pages need
+vi.hoisted(() => vi.stubGlobal('fetch', () => new Promise(() => {})))
 
 type Draw = (record: Rec) => unknown
 
@@ -27,7 +30,7 @@ function drawsOf({ props = {} }: Partial<FramedPage>): Draw[] {
   const declared = (props.page ?? props.kind) as ListDeclaration | DocumentKind | RecordKind | undefined
   const made = typeof declared === 'function' ? declared({}) : declared
   const { of } = props as { of?: { card?(r: Rec, on: string, c: Ctx): unknown } }
-  if (of?.card) return ['list', 'batch'].map(on => r => of.card!(r, on, c))
+  if (of?.card) return ['list', 'form'].map(on => r => of.card!(r, on, c))
   if (!made) return []
   return props.page ? ofList(made as ListPage) : ofKind(made as DocumentKind | RecordKind)
 }

@@ -34,7 +34,9 @@ export const itemAmounts = (item: Rec, side: string, color?: 'blue'): Line => [
 ]
 
 /** An open item where it is offered for choice. */
-export const adItem = (item: Rec, side: string): Card => ({ lines: [...itemHead(item), itemAmounts(item, side, 'blue')] })
+export const adItem = (item: Rec, side: string): Card => ({
+  lines: [...itemHead(item), itemAmounts(item, side, 'blue')],
+})
 
 /** Why a line cannot be kept with the amounts typed into it. */
 export function shareProblem(line: Rec, type: SettlementType): string | undefined {

@@ -130,3 +130,13 @@ describe('paging', () => {
     expect(names(paging.rows.value)).toBe('new g1 g2')
   })
 })
+
+it('brings every row when those that were read stay in sight and leave the back end’s list', async () => {
+  const { list, ask } = server(numbered(8))
+  const { rows, state, start, next } = usePaging(3, ask, row => !row.IsRead)
+  await start()
+  for (const row of rows.value.slice(0, 2)) row.IsRead = true
+  list.splice(0, 2)
+  while (state.value === 'waiting') await next()
+  expect(names(rows.value)).toBe('g1 g2 g3 g4 g5 g6 g7 g8')
+})

@@ -148,7 +148,10 @@ export const serviceFound = (o: Rec, { noTel, noMoney }: Ctx): Line[] => [
   (isSet(o.TestStateName) || isSet(o.TestRemark)) && [
     ['检测：', { t: o.TestStateName, color: 'blue', inText: true }, labelled('，', oneLine(o.TestRemark))],
   ],
-  (isSet(o.SubscribePrice) || isSet(o.TotalOffer)) && [text`预报价：${o.SubscribePrice}`, text`报价合计：${o.TotalOffer}`],
+  (isSet(o.SubscribePrice) || isSet(o.TotalOffer)) && [
+    text`预报价：${o.SubscribePrice}`,
+    text`报价合计：${o.TotalOffer}`,
+  ],
   longText('处理：', o.TakeSteps),
   longText('备注：', o.Remark),
   !noMoney && fees(labelled('预报价：', o.SubscribePrice), labelled('预收费：', o.PreCharge)),
@@ -157,7 +160,9 @@ export const serviceFound = (o: Rec, { noTel, noMoney }: Ctx): Line[] => [
 
 export const installCard: CardOf = (o, c, has) => [
   ...head(o),
-  isSet(o.LinkMan) ? contact(o, '联系：', c.noTel, has('anyNumber') ? 1 : shortestNumber) : ['', labelled('保修：', o.WarrantyName)],
+  isSet(o.LinkMan)
+    ? contact(o, '联系：', c.noTel, has('anyNumber') ? 1 : shortestNumber)
+    : ['', labelled('保修：', o.WarrantyName)],
   address(o),
   people(o),
   ...progress(o),

@@ -3,6 +3,7 @@ import { sltChargeItem, utcToLocal } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import { decimalFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import { text } from '@/components/card'
 import { formItem } from '@/components/form'
 import { encodeRecord, openPage } from '@/shell'
 import type { Action } from '../types'
@@ -49,7 +50,7 @@ export const expenses: OwnedRecords = {
     lines: [
       [{ t: e.ChargeItemName, bold: true }],
       [
-        ['金额：' + e.Money, '引用金额：' + (e.CiteMoney ?? 0), '已结算：' + (e.SettledMoney ?? 0)].map(t => ({
+        [text`金额：${e.Money}`, '引用金额：' + (e.CiteMoney ?? 0), '已结算：' + (e.SettledMoney ?? 0)].map(t => ({
           t,
           color: 'blue',
         })),

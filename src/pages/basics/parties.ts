@@ -1,5 +1,5 @@
 import type { Rec } from '@/common/types'
-import type { Card } from '@/components/card'
+import { text, type Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
 import { contactLine, nameLine, showStopped } from '@/frames/record/catalogue'
 import type { Ctx, Filter, ListPage, TreeLoader } from '@/frames/types'
@@ -21,6 +21,6 @@ export const classFilter = (key: string, tree: TreeLoader): Filter => ({ title: 
 function partyCard(r: Rec, c: Ctx): Card {
   const className = r.CustomerClassName || r.SupplierClassName
   return {
-    lines: [nameLine(r, className ? `[${className}] ${r.Name}` : r.Name), contactLine(r, c)],
+    lines: [nameLine(r, className ? text`[${className}] ${r.Name}` : r.Name), contactLine(r, c)],
   }
 }

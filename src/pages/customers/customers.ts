@@ -16,7 +16,11 @@ export const customerRights = {
 export const lastTracked = ({ LastTrackTime }: Rec) => format(utcToLocal(LastTrackTime, 'yyyy-MM-dd HH:mm:ss'))
 
 export const trackLine = (r: Rec): Line => [
-  ['跟进', { t: r.TrackQty || 0, color: 'blue', inText: true }, `次，最近${lastTracked(r)}，跟进人：${r.TrackOperatorName ?? ''}`],
+  [
+    '跟进',
+    { t: r.TrackQty || 0, color: 'blue', inText: true },
+    `次，最近${lastTracked(r)}，跟进人：${r.TrackOperatorName ?? ''}`,
+  ],
 ]
 
 /** Gives a customer to another salesman. */

@@ -37,7 +37,12 @@ interface FinanceList {
 const footerOf =
   (totals: Total[]) =>
   (rows: Rec[], c: Ctx): Line =>
-    !c.noMoney && [totals.map(([label, key, of = () => true]) => ({ t: `${label}：¥ ${sumMoney(rows.filter(of), key)}`, whole: true }))]
+    !c.noMoney && [
+      totals.map(([label, key, of = () => true]) => ({
+        t: `${label}：¥ ${sumMoney(rows.filter(of), key)}`,
+        whole: true,
+      })),
+    ]
 
 export const financeList = ({ filters, title, about, amounts, totals, files }: FinanceList): DocumentKind['list'] => ({
   barred: 'listPrices',

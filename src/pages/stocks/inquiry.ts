@@ -3,7 +3,7 @@ import { screen } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import { EnableSet, isNull, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import type { Card, Piece } from '@/components/card'
+import { text, type Card, type Piece } from '@/components/card'
 import { formItem } from '@/components/form'
 import { byGoodsClass, bySomeDepot } from '@/frames/goodsFilters'
 import type { RecordKind } from '@/frames/record/types'
@@ -30,7 +30,7 @@ export function warning({ StockQty, DownWarning, UpWarning }: Rec): Piece {
 
 const depotCard = (r: Rec, { noMoney }: Ctx): Card => ({
   lines: [
-    [{ t: `[${r.GoodsClassName ?? ''}]${r.Name}`, bold: true }, warning(r)],
+    [{ t: text`[${r.GoodsClassName}]${r.Name}`, bold: true }, warning(r)],
     [`编号：${r.GoodsNo ?? ''}`, r.Spec && `规格：${r.Spec}`],
     [[r.StockName, r.StockLocName], quantityOf(r)],
     !noMoney && [`均价：¥${r.CostPrice ?? 0}`, `总价值：¥${r.TotalValue ?? 0}`],

@@ -1,3 +1,4 @@
+import { text } from '@/components/card'
 import { page } from '@/shell'
 import { listPage, recordView } from '../../record'
 import type { OrderKind } from '../types'
@@ -39,7 +40,7 @@ export const materialPicker = (kind: OrderKind) =>
         title: `已选${kind.materials}`,
         none: `没有选择${kind.materials}，点击加号选择！`,
         once: true,
-        card: l => ({ lines: [[{ t: l.Name, bold: true }, `${l.Qty} ${l.UnitName ?? ''}`]] }),
+        card: l => ({ lines: [[{ t: l.Name, bold: true }, text`${l.Qty} ${l.UnitName}`]] }),
       },
     },
   })

@@ -1,5 +1,6 @@
 import { isBarred, decimalFmt, getRequest, isNull, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import { text } from '@/components/card'
 import { goodsPrices } from '@/frames/hidden'
 import type { ListPage, Params } from '@/frames/types'
 
@@ -28,7 +29,7 @@ export const priceList: ListPage = {
     lines: [
       [
         { t: r.Name, bold: true },
-        { t: `¥ ${decimalFmt(r.Price)} / ${r.UnitName}`, color: 'blue' },
+        { t: text`¥ ${decimalFmt(r.Price)} / ${r.UnitName}`, color: 'blue' },
       ],
     ],
   }),

@@ -2,6 +2,7 @@ import { sltProductClass, sltServiceItemClass } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import { isBarred, decimalFmt, sumMoney } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import { text } from '@/components/card'
 import { formItem } from '@/components/form'
 import { RoyaltyTypeList } from '@/components/form/options'
 import { itemPick } from '@/components/line/itemLines'
@@ -47,7 +48,7 @@ const cart: Cart = {
   title: '已选服务项目',
   none: '没有选择服务项目，点击加号选择！',
   line: (item, c) => itemPick(item, recordOf(c.params, 'sp').ChargeStyle),
-  card: l => ({ lines: [[{ t: `${l.ItemNo ?? ''} ${l.Name}`, bold: true }], [`工时：${l.Qty}`, l.ChargeStyle]] }),
+  card: l => ({ lines: [[{ t: text`${l.ItemNo} ${l.Name}`, bold: true }], [text`工时：${l.Qty}`, l.ChargeStyle]] }),
   editor: {
     component: () => import('@/components/line/ServiceItemDetailEdit.vue'),
     props: ({ noMoney, params }) => ({ ShowPrice: showsPrice(noMoney, params), ShowTec: params.showtec !== 'false' }),
@@ -69,11 +70,7 @@ export const index = listPage(({ m, single }) => ({
   requestParams: () => ({ IsShowStopUse: false }),
   CreateParams: startsFiltered('ServiceItemClass'),
   card: (r, c) => ({
-    lines: [
-      nameLine(r),
-      [`编号：${r.ItemNo ?? ''}`, `类别：${r.ProductClassName ?? ''}`],
-      !c.noMoney && [...money(r)],
-    ],
+    lines: [nameLine(r), [text`编号：${r.ItemNo}`, text`类别：${r.ProductClassName}`], !c.noMoney && [...money(r)]],
   }),
   actions: recordActions,
   picker: {

@@ -7,7 +7,7 @@ import { contactLine } from '@/frames/record/catalogue'
 import { customerKind } from '@/frames/record/parties'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action, Ctx, Filter } from '@/frames/types'
-import { openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 import { customerRights, distribution, lastTracked, trackLine } from '../customers'
 
 const [del, modify] = recordActions as [Action, Action]
@@ -16,6 +16,14 @@ const linkMen: Action = {
   when: (_, c) => c.R.modify,
   run: ({ Gid }) =>
     void openPage(`/pages/customers/customerlinkman/index?gid=${Gid}&t=${encodeURIComponent('客户联系人组')}`),
+}
+
+/** A row shows nothing that an assignment changes, so the list stays as it is. */
+const assigning: Action = {
+  ...distribution('分派'),
+  run({ Gid }) {
+    openPage(target('/pages/customers/customer/distribute', { cb: 'distributeCb', gid: Gid, d: '客户分派' }))
+  },
 }
 
 const filters: Filter[] = [
@@ -31,7 +39,11 @@ const filters: Filter[] = [
 ]
 
 const customerCard = (r: Rec, c: Ctx): Card => ({
-  lines: [[{ t: r.Name, bold: true }], contactLine(r, c, { label: r.LinkMan ? undefined : '', least: shortestNumber }), trackLine(r)],
+  lines: [
+    [{ t: r.Name, bold: true }],
+    contactLine(r, c, { label: r.LinkMan ? undefined : '', least: shortestNumber }),
+    trackLine(r),
+  ],
 })
 
 /** All customers; with `d` those who already have the name (`f` 1) or telephone number of one that is being entered. */
@@ -43,7 +55,7 @@ export const index = listPage(({ d, f }) => {
     Target: 'CustomerList',
     placeholder: '输入名称、首拼码、联系人、联系电话',
     card: customerCard,
-    actions: [modify, del, distribution('分派'), linkMen],
+    actions: [modify, del, assigning, linkMen],
     picker: { emptyChoice: false, may: () => true } as const,
   }
   if (!d) return { ...list, rights: { create, ...others }, filters }

@@ -1,4 +1,5 @@
 import { formatShortDate } from '@/common/globals'
+import type { Piece } from '@/components/card'
 import { attachments, byDates, documentForm, documentListPage, documentView } from '@/frames/document/list'
 import { saleLines, saleRow } from '@/frames/document/sale'
 import { tradeDocument, tradeList, upper } from '@/frames/document/trade'
@@ -14,6 +15,9 @@ const dates: Filter = {
     { is: 'date', key: 'ExpirationDateEnd', label: '到期日期结束' },
   ],
 }
+
+/** Where both dates do not fit, each goes under its label in one piece. */
+const dated = (label: string, day: string): Piece[] => [label, { t: formatShortDate(day), whole: true, inText: true }]
 
 /** What goods would cost a customer until a certain day. */
 const sellOffer = tradeDocument({
@@ -35,7 +39,7 @@ const sellOffer = tradeDocument({
     card: (r, c) =>
       saleRow(r, c, {
         gone: ['已出库', r.SellQty],
-        dates: [[`报价日期：${formatShortDate(r.BillDate)}`, `到期日期：${formatShortDate(r.ExpirationDate)}`]],
+        dates: [[dated('报价日期：', r.BillDate), dated('到期日期：', r.ExpirationDate)]],
       }),
     actions: [attachments(about)],
   }),

@@ -1,0 +1,125 @@
+import { expect, test, type App } from './app'
+
+const lastQuery = async (app: App, path: string) => (await app.sent(path)).at(-1)!.params
+const filterTitle = (app: App) => app.top().getByRole('button', { name: '筛选' })
+const exact = (name: string) => ({ name, exact: true })
+
+test('a picked day outlasts its panel and marks it; only 确定 asks for it', async ({ app, page }) => {
+  await app.open('pages/stocks/stockin/stockin')
+  await filterTitle(app).click()
+  await app.top().getByText('业务日期开始').click()
+  await app.agree()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await filterTitle(app).click()
+  await expect(filterTitle(app)).toHaveClass(/\bon\b/)
+  expect(await app.sent('stockin/list')).toHaveLength(1)
+
+  await filterTitle(app).click()
+  await app.top().getByRole('button', exact('确定')).click()
+  await expect
+    .poll(() => lastQuery(app, 'stockin/list'))
+    .toMatchObject({ BillDateStart: expect.stringMatching(/^\d{4}-/) })
+})
+
+test('the machines are asked for at each tap on 显示停用', async ({ app }) => {
+  await app.open('pages/customers/device/index')
+  await filterTitle(app).click()
+  await app.top().getByRole('checkbox', { name: '显示停用' }).click()
+  await expect.poll(() => lastQuery(app, 'devicelist/list')).toMatchObject({ IsShowStopUse: 'true' })
+})
+
+for (const [kind, hasId] of [
+  ['service', true],
+  ['install', false],
+] as const)
+  test(`the ${kind} bar sends its whole record, and staff ${hasId ? 'with' : 'without'} their id`, async ({
+    app,
+    page,
+  }) => {
+    await page.setViewportSize({ width: 320, height: 568 })
+    await app.open(`pages/${kind}s/query`)
+    await filterTitle(app).click()
+    await expect(app.top().getByRole('button', exact('确定'))).toBeInViewport({ ratio: 1 })
+    await app.top().locator('.filter-panel').getByText('主负责人').click()
+    await app.tapRow('pages/basics/staff/staff', '王')
+    await app.top(`pages/${kind}s/query`).getByRole('button', exact('确定')).click()
+    await expect
+      .poll(() => lastQuery(app, `${kind}/list`))
+      .toMatchObject({
+        DisposalOper: expect.stringContaining('王'),
+        ServicesProgress: '',
+        ServiceTypeId: '',
+        TakeStyleId: '',
+      })
+    const query = await lastQuery(app, `${kind}/list`)
+    expect(['TechnicianId' in query, 'IsPosted' in query]).toEqual([hasId, false])
+  })
+
+for (const [folder, api, CurStatus, shows] of [
+  ['financial/payable', 'payable', 2, false],
+  ['sells/offer', 'selloffer', 2, false],
+  ['sells/plan', 'sellplan', 2, true],
+  ['purchases/plan', 'purchaseplan', 2, true],
+  ['financial/expense', 'expense', 7, true],
+] as const)
+  test(`${api} ${shows ? 'names' : 'does not know'} status ${CurStatus}, in its list and on its view`, async ({
+    app,
+  }) => {
+    const document = { Id: 1, Gid: 'g', BillId: 'DJ001', CurStatus, CurStatusName: '别的状态' }
+    await app.reply(`${api}/list`, { Collection: [document], TotalCount: 1 })
+    await app.reply(`${api}/get`, document)
+    await app.open(`pages/${folder}/index`)
+    await expect(app.top().getByText('DJ001')).toBeVisible()
+    await expect(app.top().getByText('别的状态')).toHaveCount(Number(shows))
+    await app.tapRow(`pages/${folder}/index`, 'DJ001')
+    await expect(app.top(`pages/${folder}/view`).getByText('暂无附件')).toBeVisible()
+    await expect(app.top().getByText('别的状态')).toHaveCount(Number(shows))
+  })
+
+test('a footer says when it sums only the loaded rows, and keeps no sums of a former query', async ({ app, page }) => {
+  const Collection = Array.from({ length: 20 }, (_, at) => ({ Id: at + 1, GoodsAmount: 5 }))
+  await app.reply('purchase/list', { Collection, TotalCount: 45 })
+  await app.open('pages/purchases/purchase/index')
+  const sums = app.top().locator('.list-sums')
+  await expect(sums).toContainText(/¥ 100.*仅合计已加载的20条/)
+
+  await page.route('**/purchase/list*', route => route.abort())
+  await filterTitle(app).click()
+  await app.top().getByRole('button', exact('确定')).click()
+  await expect(app.top().getByText('点击重试')).toBeVisible()
+  await expect(sums).toHaveText(/¥ 0$/)
+})
+
+const field = (InputName: string, TitleName: string, IsMust = false) => [
+  { InputName, TitleName, InputType: 'text', IsMust },
+]
+const InputLayout = {
+  TopList: field('A', '顶部项'),
+  UpperList: field('B', '上部项'),
+  CenterList: field('C', '中部项', true),
+  BottomList: field('D', '底部项'),
+  CenterBottomList: field('E', '中下项'),
+}
+
+for (const [path, shown] of [
+  ['basics/goods/create', ['顶部项', '上部项', '中部项', '底部项', '中下项']],
+  ['basics/goods/view', ['上部项', '中部项']],
+  ['customers/customer/create', ['上部项']],
+  ['customers/customer/view', ['顶部项', '上部项']],
+  ['customers/device/create', ['上部项']],
+  ['financial/hedging/create', ['上部项', '顶部项']],
+] as const)
+  test(`${path} draws its own lists of the layout`, async ({ app }) => {
+    await app.reply('layoutclass/getl', { InputLayout })
+    await app.open(`pages/${path}`)
+    await expect(app.top().getByText(/^(.部|中下)项$/)).toHaveText([...shown])
+  })
+
+test('a fold opens when a required field in it is missing', async ({ app }) => {
+  await app.reply('layoutclass/getl', { InputLayout })
+  await app.open('pages/customers/device/create')
+  await expect(app.top().getByText('上部项')).toBeVisible()
+  await app.top().getByRole('button', exact('保存')).click()
+  await app.agree()
+  await expect(app.top().getByLabel('中部项')).toBeVisible()
+})
