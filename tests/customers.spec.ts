@@ -32,7 +32,7 @@ test('a customer is entered, given to a salesman, and has contact, machine and f
   await form.getByLabel('客户名称').fill('明德小学东校区')
   await form.getByRole('button', { name: '保存' }).click()
   const mine = row(list, '明德小学东校区')
-  await expect(mine).toContainText('跟进 0 次')
+  await expect(mine).toContainText('跟进0次')
 
   await mine.getByRole('button', { name: '联系人组' }).click()
   await expect(row(app.top(`${folder}/customerlinkman/index`), '覃老师')).toBeVisible()
@@ -74,7 +74,7 @@ test('follow-ups are entered, copied and closed', async ({ app, page }) => {
   await page.goBack()
 
   const closed = row(customers, '仁和社区医院')
-  await expect(closed).toContainText('跟进 4 次')
+  await expect(closed).toContainText('跟进4次')
   await closed.getByRole('button', { name: '关闭' }).click()
   await answer(app)
   await expect(closed).toHaveCount(0)

@@ -19,8 +19,10 @@ const ofList = ({ card, footer, picker }: ListPage): Draw[] => [
   r => picker?.cart?.card(r, c),
 ]
 
+const isDocument = (kind: object): kind is DocumentKind => 'lines' in kind && Array.isArray(kind.lines)
+
 function ofKind(kind: DocumentKind | RecordKind): Draw[] {
-  if (!('lines' in kind)) return [r => [kind.facts?.(r, c), kind.foot?.(r)]]
+  if (!isDocument(kind)) return [r => [kind.facts?.(r, c), kind.foot?.(r)]]
   return kind.lines.flatMap(set =>
     (['form', 'view'] as const).map(on => (r: Rec) => [set.card(r, on, c), set.heading(r, c), set.totals?.(r, c, on)]),
   )
