@@ -10,7 +10,7 @@ async function add(app: App, name: string, money: string) {
   await picker.getByRole('article').filter({ hasText: name }).locator('.list-row').click()
   const sheet = picker.getByRole('dialog')
   await sheet.getByRole('textbox', { name: '金额' }).fill(money)
-  await sheet.getByRole('button', { name: '确定' }).click()
+  await sheet.getByRole('button', { name: '加入已选' }).click()
   await expect(sheet).toBeHidden()
 }
 
@@ -37,7 +37,7 @@ test('an expense claim over two items is stored with their sum and audited', asy
 
   await form.locator('.line-row').last().click()
   await form.getByRole('dialog').getByRole('textbox', { name: '金额' }).fill('40')
-  await form.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await form.getByRole('dialog').getByRole('button', { name: '保存' }).click()
   await expect(form).toContainText('¥160.1')
 
   await form.locator('.form-row', { hasText: '付款账户' }).click()

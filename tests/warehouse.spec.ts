@@ -154,6 +154,7 @@ test('a report keeps its filters until they are reset', async ({ app }) => {
   expect(StartDate).toMatch(/-01$/)
 
   await app.top(report).getByRole('button', { name: '筛选' }).click()
+  await app.top(report).getByRole('button', { name: '时间类型' }).click()
   await app.top(report).getByRole('button', { name: '审核日期' }).click()
   await app.top(report).getByRole('button', { name: '确定' }).click()
   await expect.poll(asked).toMatchObject({ DateType: 'ChkDate', StartDate, EndDate })

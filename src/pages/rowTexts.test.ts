@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import type { Rec } from '@/common/types'
 import type { DocumentKind } from '@/frames/document/types'
+import type { LineKind } from '@/frames/order/lines/types'
+import type { OrderKind } from '@/frames/order/types'
 import type { RecordKind } from '@/frames/record/types'
 import type { Ctx, ListDeclaration, ListPage } from '@/frames/types'
 import type { FramedPage } from '@/shell'
@@ -31,8 +33,8 @@ function ofKind(kind: DocumentKind | RecordKind): Draw[] {
 function drawsOf({ props = {} }: Partial<FramedPage>): Draw[] {
   const declared = (props.page ?? props.kind) as ListDeclaration | DocumentKind | RecordKind | undefined
   const made = typeof declared === 'function' ? declared({}) : declared
-  const { of } = props as { of?: { card?(r: Rec, on: string, c: Ctx): unknown } }
-  if (of?.card) return ['list', 'form'].map(on => r => of.card!(r, on, c))
+  const { of, kind } = props as { of?: LineKind; kind: OrderKind }
+  if (of?.card) return (['list', 'form'] as const).map(on => r => of.card(r, on, c, kind))
   if (!made) return []
   return props.page ? ofList(made as ListPage) : ofKind(made as DocumentKind | RecordKind)
 }
