@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, test, type App } from './app'
 
 test('on a slow network, what is typed before the whole record has come stays', async ({ app }) => {
   await app.open('pages/basics/staff/staff')
@@ -12,4 +12,121 @@ test('on a slow network, what is typed before the whole record has come stays', 
   await expect(row).toContainText('王建民')
   const [{ params }] = await app.sent('member/update')
   expect(params.MemberNo).toBeTruthy()
+})
+
+const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+const button = (app: App, name: string) => app.top().getByRole('button', { name, exact: true }).first()
+const lastSent = async (app: App, path: string) => (await app.sent(path)).at(-1)!.params
+
+test.beforeEach(({ page }) => page.addInitScript(() => localStorage.setItem('hasRightByCamera', 'true')))
+
+async function addPhoto(app: App, row: string) {
+  const chooser = app.page.waitForEvent('filechooser')
+  await app.top().getByRole('button', { name: row }).click()
+  await app.page.getByRole('button', { name: '从相册选择' }).click()
+  await (await chooser).setFiles({ name: 'early.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
+  await expect(button(app, '查看early.png')).toBeVisible()
+}
+
+for (const [path, request, submit] of [
+  ['pages/public/feedback/create', 'feedback/create', '提交'],
+  ['pages/public/me/myinfo', 'member/updatemyinfo', '保存'],
+  ['pages/systems/info/info', 'team/update', '保存'],
+] as const)
+  test(`${path} stands still while it saves, and a refusal finds what was typed`, async ({ app, page }) => {
+    await app.open(path)
+    await expect(button(app, submit)).toBeEnabled()
+    const field = app.top(path).getByRole('textbox').first()
+    await field.fill('不能丢')
+    await app.fail(request, 'error')
+    const release = await app.hold(request)
+    await button(app, submit).click()
+
+    await button(app, '返回').click()
+    await expect(page.getByText('正在保存，请稍候！')).toBeVisible()
+    await field.focus()
+    await page.keyboard.type('x')
+    release()
+    await app.agree()
+    await expect(field).toHaveValue('不能丢')
+    await expect(button(app, submit)).toBeEnabled()
+  })
+
+const storedPicture = { Id: 900, FileName: 'stored.png', DownloadUrl: '/bgimg/stored.png' }
+for (const [path, read, write, row] of [
+  ['pages/services/servicebill/create', 'servicebill/get', 'servicebill/update', '处理附件'],
+  ['pages/installs/handles/dealwith', 'installbill/getbill', 'install/handle', '附件'],
+] as const)
+  test(`${path}: what is entered before the sheet has come joins it, and the row's own is not sent`, async ({
+    app,
+    page,
+  }) => {
+    await app.reply(read, { Id: 5, Gid: 'g', TakeSteps: '旧的', TakeStepsAttachmentsList: [storedPicture] })
+    await app.reply(write, true)
+    const releases = [await app.hold(read), await app.hold('layoutclass/getl')]
+    await app.open(
+      `${path}?d=${encodeURIComponent(JSON.stringify({ Id: 5, Gid: 'g', TakeSteps: '更旧的', Speding: '3天' }))}`,
+    )
+    await app
+      .top(path)
+      .getByRole('textbox', { name: /处理措施|施工小结/ })
+      .fill('已更换')
+    await addPhoto(app, row)
+    for (const release of releases) release()
+
+    const posted = page.waitForRequest(request => request.url().endsWith(write))
+    await button(app, '保存').click()
+    const body = (await posted).postDataJSON()
+    expect(body).toMatchObject({ TakeSteps: '已更换', TakeStepsAttachments: [900, expect.any(Number)] })
+    expect(Object.keys(body).filter(key => ['Speding', 'AttachmentIds'].includes(key))).toEqual([])
+    await expect(app.top(path)).toBeHidden()
+  })
+
+test('a machine that only the list row still holds does not come back', async ({ app }) => {
+  const { Collection } = await app.stored('service/list', { DataType: '', PageIndex: 1, PageSize: 100 })
+  const order = Collection.find((row: { CurStatus: number }) => row.CurStatus === 2)
+  const row = { ...order, Details: [{ Id: 9001, ProductSn1: '已删除' }] }
+  const release = await app.hold('service/get')
+  await app.open(`pages/services/create?d=${encodeURIComponent(JSON.stringify(row))}`)
+  release()
+  await app.top().getByText('工单模式').click()
+  await app.page.getByRole('button', { name: '多机受理' }).last().click()
+  await expect(button(app, '保存')).toBeEnabled()
+  await button(app, '保存').click()
+  await expect.poll(() => app.sent('service/update')).toHaveLength(1)
+  expect(JSON.stringify((await lastSent(app, 'service/update')).Details)).not.toContain('已删除')
+})
+
+test('the rights of a role cannot be ticked before they have come', async ({ app }) => {
+  const release = await app.hold('role/get')
+  await app.open('pages/systems/role/role')
+  await app.row('pages/systems/role/role', '客服文员').getByRole('button', { name: '修改' }).click()
+  const form = app.top('pages/systems/role/create')
+  await expect(form.getByRole('textbox').first()).toHaveValue('客服文员')
+  await app.settled()
+  await expect(form.getByPlaceholder('查找权限')).toBeHidden()
+  release()
+  await expect(form.getByPlaceholder('查找权限')).toBeVisible()
+})
+
+test('a step that succeeds without a record closes its page, and the list reads again', async ({ app }) => {
+  const list = 'pages/customers/complaint/index'
+  await app.reply('customercomplaint/handle', true)
+  await app.open(list)
+  await app.row(list, '待处理').getByRole('button', { name: '处理', exact: true }).click()
+  const form = app.top('pages/customers/complaint/handle')
+  await form.getByText('处理结果').click()
+  await app.page.getByRole('button', { name: '已解决', exact: true }).click()
+  await form.getByLabel('处理说明').fill('已上门致歉')
+  await button(app, '确定').click()
+  await expect(app.top(list)).toBeVisible()
+  await expect.poll(() => app.sent('customercomplaint/list')).toHaveLength(2)
+})
+
+test('a document that was never stored is shown as it came', async ({ app }) => {
+  const d = encodeURIComponent(JSON.stringify({ Id: 0, Gid: 'unstored', BillId: 'CG草稿' }))
+  await app.open(`pages/purchases/purchase/view?d=${d}`)
+  await expect(app.top()).toContainText('CG草稿')
+  await app.settled()
+  expect(await app.sent('purchase/get')).toEqual([])
 })
