@@ -125,7 +125,7 @@ test('a technician who may see no prices adds items all the same, and the handli
   await tap(app, '保存')
   await expect(row.getByRole('button').first()).toContainText(String(before + 1))
   expect(await app.sent('serviceitem/batchcreate')).toMatchObject([
-    { params: { Details: [{ ChargeStyle: '厂付', Price: 30, Total: 30 }] } },
+    { params: { Details: [{ ChargeStyle: '厂付', Price: 30, Total: '30.00' }] } },
   ])
 
   await row.getByRole('button').first().click()
