@@ -54,12 +54,14 @@ test('service items that are added and changed show in the settlement', async ({
   await tap(app, '保存')
   await expect(items.getByRole('article').filter({ hasText: '更换压缩机' })).toContainText('金额：360')
 
-  // another item takes the place of the one on the line
+  // another item takes the place of the one on the line, at its normal price whoever pays
   await items.getByRole('article').filter({ hasText: '远程调试' }).getByRole('button', { name: '修改' }).click()
+  await chooseStyle(app, form, '厂付')
   await tap(app, /项目编号/)
   const catalogue = app.top('pages/basics/serviceitem/index')
   await catalogue.getByRole('article').filter({ hasText: '加急上门' }).locator('.list-row').click()
   await expect(form.getByRole('textbox', { name: '金额', exact: true })).toHaveValue('200')
+  await chooseStyle(app, form, '客付')
   await tap(app, '保存')
   await expect(items.getByRole('article').filter({ hasText: '加急上门' })).toContainText('金额：200')
   await expect(items.getByRole('article').filter({ hasText: '远程调试' })).toHaveCount(0)
@@ -207,7 +209,9 @@ test('items of a warranty repair are not billed to the customer, unless the user
 
 test('presets that come late reach the materials, but for what the user has chosen', async ({ app, page }) => {
   await app.reply('getcustomermember', warranty)
+  await app.reply('getfirststock', { id: 99, text: '默认仓' })
   const answer = await app.hold('getcustomermember')
+  const answerDepot = await app.hold('getfirststock')
   await app.open(services + 'servicematerial/create' + forOrder)
   await find(app, 'HP0020')
   await find(app, 'HP0016')
@@ -215,8 +219,12 @@ test('presets that come late reach the materials, but for what the user has chos
   const sheet = page.getByRole('dialog', { name: '编辑明细' })
   await chooseStyle(app, sheet, '客付')
   await sheet.getByRole('textbox', { name: '保修期(天)' }).fill('3个月')
+  await sheet.getByRole('button', { name: '仓库' }).click()
+  await app.top().getByText('维修备件库').click()
   await sheet.getByRole('button', { name: '保存' }).click()
   await expect(sheet).toBeHidden()
+  answerDepot()
+  await expect(app.top().getByRole('listitem')).toContainText(['仓库：默认仓', '仓库：维修备件库'])
 
   const body = saved(app, 'batchcreate')
   await expect(app.top()).toHaveCount(0)

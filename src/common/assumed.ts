@@ -17,6 +17,8 @@ export const assumed = {
   quotations: 'offeritem',
   commissions: 'deduct',
   punishments: 'punish',
+  /** what a branch is paid for a service item, in the catalogue's record */
+  itemBranchPrice: 'BranchChargePrice',
   /** keeps the tax rates */
   taxRates: 'taxratelist',
   /** follows a class tree: reads one class by its `id`, since the tree tells no Gid */

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { decimalFmt, getSystemSet, isNull, pickedItem, toNumber } from '@/common/utils'
 import type { ChargeStyle } from '@/common/systemSet'
 import type { Rec } from '@/common/types'
@@ -16,7 +17,7 @@ function lineOfCatalogue(item: Rec, style: ChargeStyle, TaxRate: unknown): Rec {
     Name: item.Name,
     ItemPrice: item.ItemPrice ?? item.Price,
     ItemWarrantyPrice: item.ItemWarrantyPrice ?? item.WarrantyPrice,
-    ItemBranchChargePrice: item.ItemBranchChargePrice ?? item.BranchChargePrice,
+    ItemBranchChargePrice: item.ItemBranchChargePrice ?? item[assumed.itemBranchPrice],
     ItemRoyaltyType:
       item.ItemRoyaltyType ?? item.RoyaltyType ?? (item.RoyaltyTypeName === '提成比例' ? '2' : undefined),
     ItemTecDeduct: item.ItemTecDeduct ?? item.TecDeduct,
