@@ -3,14 +3,17 @@ import { blank, date, many, pick, round, same, sum, take, time } from './values'
 
 /** What the sample documents of all kinds share. */
 
-type Kind = Omit<Entity, 'path' | 'label' | 'document' | 'records'> & Omit<DocumentKind, 'refs'>
+interface Kind extends Omit<Entity, 'path' | 'label' | 'document' | 'records'>, Omit<DocumentKind, 'refs'> {
+  /** what the lines of its samples hold beside those of all kinds */
+  sampleLine?: Rec
+}
 type Sample = (db: Database, i: number, lines: Rec[]) => Rec
 
 export const operator = { Operator: 'member', Department: 'department', Project: 'project' }
 
 /** A document with goods lines: only what is its own needs saying. Its base path is its code in lower case. */
 export const goodsDocument = (label: string, kind: Kind, count: number, price: string, sample: Sample): Entity => {
-  const { code, prefix, lines, refs, required, check, ...more } = kind
+  const { code, prefix, lines, refs, required, check, sampleLine, ...more } = kind
   return entity({
     path: code.toLowerCase(),
     label,
@@ -20,7 +23,7 @@ export const goodsDocument = (label: string, kind: Kind, count: number, price: s
     search: ['BillId', 'CustomerName', 'SupplierName', 'ProjectName', 'Remark', 'Tel'],
     records: db =>
       many(count, i => {
-        const Details = goodsLines(db, i, price)
+        const Details = goodsLines(db, i, price).map(line => ({ ...line, ...sampleLine }))
         const amounts = {
           Qty: sum(Details, 'Qty'),
           Total: sum(Details, 'Total'),
@@ -40,9 +43,15 @@ export const goodsDocument = (label: string, kind: Kind, count: number, price: s
       // only a stock check may have found nothing
       const empty = r.Details.find((line: Rec) => !(Number(line.Qty) > 0))
       if (empty && code !== 'StockCheck') refuse(`“${empty.Name}”的数量必须大于0！`)
+      for (const line of r.Details) checkUnit(c, line)
       check?.(r, c, old)
     },
   })
+}
+
+/** Goods are counted in one of their own units. */
+export function checkUnit({ db }: Context, { GoodsId, GoodsUnitId, Name }: Rec) {
+  if (!same(db.find('goodsunit', GoodsUnitId)?.GoodsId, GoodsId)) refuse(`“${Name}”没有这个单位！`)
 }
 
 /** Lines drawn from the catalogue, one to four. */
@@ -63,7 +72,7 @@ export function goodsLines(db: Database, i: number, price = 'PriceCost'): Rec[] 
       ),
       Qty,
       Price: g[price],
-      Dis: 1,
+      Dis: 0,
       Total,
       TaxRate: 0,
       TaxAmount: 0,

@@ -55,6 +55,7 @@ test('a stock-in lives from entry over citing, change and audit to its end', asy
   expect(params.Details).toHaveLength(count)
 
   // the stored one: changed, audited, taken back and deleted from its view page
+  await expect(rows.first()).toContainText('周敏')
   await rows.first().locator('.list-row').click()
   const shown = app.top(view)
   await shown.getByRole('button', { name: '修改' }).click()

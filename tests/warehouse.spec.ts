@@ -25,9 +25,9 @@ async function stored(app: App, path: string): Promise<Record<string, any>[]> {
 
 /** A service order under way that needs two materials. */
 async function orderWithMaterials(app: App) {
-  const materials = await stored(app, 'servicematerial')
-  const orders = await stored(app, 'service')
-  return orders.find(o => o.CurStatus === 3 && materials.filter(m => m.BillGid === o.Gid).length === 2)!
+  for (const order of (await stored(app, 'service')).filter(o => o.CurStatus === 3))
+    if ((await app.stored('servicematerial/list', { BillGid: order.Gid })).TotalCount === 2) return order
+  throw new Error('No sample order needs two materials')
 }
 
 test('an order is supplied by a signed stock-out, and counts what has gone out', async ({ app }) => {
@@ -89,7 +89,7 @@ test('a machine is taken apart into its parts, as many as there are machines', a
   await expect(form).toHaveCount(0)
   const [{ params, refused }] = await app.sent('disassembling/create')
   expect(refused).toBeUndefined()
-  expect(params).toMatchObject({ Qty: 2, Type: '1', DisassemblingGoodsName: '激光打印机' })
+  expect(params).toMatchObject({ Qty: 2, Type: '1', GoodsNo: 'HP0007', Name: '激光打印机', Price: 1480 })
 })
 
 test('a send note takes over an order, and is confirmed with how it travels', async ({ app, page }) => {
@@ -111,7 +111,7 @@ test('a send note takes over an order, and is confirmed with how it travels', as
   await form.getByRole('button', { name: '保存', exact: true }).click()
 
   const note = rowsOf(notes).first()
-  await expect(note).toContainText('维修发货')
+  await expect(note).toContainText(/维修发货.*周敏/)
   await note.getByRole('button', { name: '发货', exact: true }).click()
   const confirm = app.top('pages/receive/send/confirm')
   await confirm.getByRole('button', { name: '货运方式' }).click()

@@ -94,12 +94,12 @@ export class MemoryDatabase implements Database {
     record.BillDate ??= record.CreateTime.slice(0, 10)
     record.BillId ??= e.document.prefix + record.BillDate.replaceAll('-', '') + String(record.Id).padStart(4, '0')
     for (const key of e.document.lines ?? ['Details'])
-      record[key] = (record[key] ?? []).map((line: Rec) => this.line(e, record, line, true))
+      record[key] = (record[key] ?? []).map((line: Rec) => this.line(e, line, true))
     return record
   }
 
-  line(e: Entity, bill: Rec, line: Rec, sample = false): Rec {
-    const kept = { ...this.lineKeys(line), BillGid: bill.Gid }
+  line(e: Entity, line: Rec, sample = false): Rec {
+    const kept = this.lineKeys(line)
     this.follow(e.document?.refs, kept, sample)
     return kept
   }

@@ -1,4 +1,4 @@
-import { blank, initials, same } from '../values'
+import { blank, initials, same, without } from '../values'
 import { checkSpelling, fieldsOf, paging } from './spelling'
 import { type Context, type Entity, type Rec, paths, refOf, refuse } from './types'
 
@@ -28,7 +28,7 @@ export function listOf(c: Context, path: string, { where, show }: ListOptions = 
   const sign = by === SortField && SortOrder !== 'desc' ? 1 : -1
   rows = [...rows].sort((a, b) => sign * compare(a[by], b[by]))
 
-  const leave = (r: Rec) => withoutLines(e, present(c, e, r))
+  const leave = (r: Rec) => asRow(e, present(c, e, r))
   return pageOf(c, rows, show ? r => show(leave(r)) : leave)
 }
 
@@ -105,7 +105,8 @@ export const isSentBack = (record: Rec) => same(record.WorkCurStatus, 2)
 
 /** A record as the user gets it: worked-out fields and, on documents, what they may do with it now. */
 export function present(c: Context, e: Entity, record: Rec): Rec {
-  const out = { ...record, ...e.show?.(record, c) }
+  const unchosen = Object.entries(e.refs ?? {}).map(([prefix, ref]) => [refOf(prefix, ref).id, 0])
+  const out = { ...Object.fromEntries(unchosen), ...record, ...e.show?.(record, c) }
   if (!e.document) return out
   const open = same(record.CurStatus, 0)
   const canGoBack = same(record.CurStatus, 1) || (open && isApproved(c, e) && !isSentBack(record))
@@ -119,10 +120,8 @@ export function present(c: Context, e: Entity, record: Rec): Rec {
   }
 }
 
-/** Lists leave out lines and files; `get` has them. */
-function withoutLines(e: Entity, record: Rec) {
-  if (!e.document) return record
-  const row = { ...record }
-  for (const key of [...(e.document.lines ?? ['Details']), 'Attachments']) delete row[key]
-  return row
+/** Lists leave out lines, files, rights and the owner's key; `get` has them. */
+function asRow({ document }: Entity, record: Rec) {
+  const ofDocument = document ? [...(document.lines ?? []), 'Attachments'] : []
+  return without(record, 'Details', 'Permissions', 'BillGid', ...ofDocument)
 }

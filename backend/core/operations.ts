@@ -45,7 +45,7 @@ function save(c: Context, e: Entity, path: string, old?: Rec): Rec {
   if (old)
     Object.assign(old, record, { Id: old.Id, Gid: old.Gid, CurStatus: e.document ? old.CurStatus : record.CurStatus })
   const stored = old ?? create(c, e, path, record)
-  for (const key of lines) stored[key] = record[key].map((line: Rec) => c.db.line(e, stored, line))
+  for (const key of lines) stored[key] = record[key].map((line: Rec) => c.db.line(e, line))
   if (stored.WorkCurStatus === 2) stored.WorkCurStatus = 0
   e.saved?.(stored, c)
   if (IsAudit) audit(c, e, stored)

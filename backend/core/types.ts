@@ -76,7 +76,7 @@ export interface Database {
   /** Stores a new record as it stands: for what follows from other operations. */
   add(path: string, record: Rec): Rec
   /** A line as its document keeps it. */
-  line(e: Entity, bill: Rec, line: Rec): Rec
+  line(e: Entity, line: Rec): Rec
   /** A line or sub-record gets its own keys. */
   lineKeys(line: Rec): Rec
   nextBillId(kind: DocumentKind, path: string, day?: string): string

@@ -11,7 +11,7 @@ import {
   pageOf,
   refuse,
 } from '../store'
-import { blank, date, gid, many, pick, round, same, stamp, sum, time, without } from '../values'
+import { blank, date, gid, many, pick, round, same, stamp, sum, take, time, without } from '../values'
 
 /** What counterparts owe and are owed, and the finance documents that settle it. */
 
@@ -160,7 +160,9 @@ export const accountOperations = operations({
     const rows = parties(c.db)
       .map(p => balance(c, p))
       .filter(b => all || b.Rec || b.Due || b.AdvancePay || b.AdvanceRec)
-    return pageOf(c, searched(c, rows), b => without(b, 'RecDetails', 'DueDetails', 'AdvPayDetails', 'AdvRecDetails'))
+    return pageOf(c, searched(c, rows), b =>
+      take(b, 'Gid Name CustomerNo LinkMan Tel Rec AdvancePay Due AdvanceRec Balance'),
+    )
   },
   'arrearage/get'(c) {
     const { CustomerId, CusType, gid: key } = c.params

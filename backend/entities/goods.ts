@@ -1,8 +1,9 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { truthy, within } from '../core/listing'
+import { checkUnit } from '../documents'
 import { picture } from '../files'
 import { classTree } from '../classes'
-import { type Context, type Rec, entity, listOf, operations, present, refuse } from '../store'
+import { type Context, type Rec, entity, listOf, operations, refuse } from '../store'
 import { blank, many, pick, round, same, sum, take } from '../values'
 
 /** Goods with classes, units, prices and pictures; depots and what lies in them. */
@@ -85,13 +86,8 @@ export const goods = entity({
   search: ['Name', 'GoodsNo', 'Spec', 'BarCode'],
   refs: { GoodsClass: 'goodsclass', Unit: 'unit', ProductBrand: 'productbrand' },
   rights: rightCodes.goods,
-  fields: ['IsFromWeb', 'StockId', 'InOutType', 'IsSysDefault', 'MinStock', 'MaxStock', 'StockLocId'],
-  filters: {
-    Name: (g, name) => g.Name === name,
-    // the depot that the shown quantity is for, and the direction of the movement: no filters
-    StockId: () => true,
-    InOutType: () => true,
-  },
+  fields: ['IsFromWeb', 'IsSysDefault', 'MinStock', 'MaxStock', 'StockLocId'],
+  filters: { Name: (g, name) => g.Name === name },
   records: () =>
     catalogue.map(([Name, Spec, GoodsClassName, UnitName, Attr, ProductBrandName, cost, detail], i) => ({
       GoodsNo: `HP${String(i + 1).padStart(4, '0')}`,
@@ -112,19 +108,12 @@ export const goods = entity({
       DefaultPic: i % 4 === 3 ? '' : picture(Name),
       EnableStockInBatchWithExpired: Name === '制冷剂' || Name === '滤芯套装',
       ...prices(Number(cost), Number(detail)),
-      TaxRate: 0,
       IsStopUse: i === catalogue.length - 1,
     })),
-  show(r, c) {
-    const base = c.db.all('goodsunit').find(u => same(u.GoodsId, r.Id) && u.IsBase)
-    return {
-      GoodsId: r.Id,
-      GoodsGid: r.Gid,
-      GoodsUnitId: base?.Id ?? '',
-      StockQty: stockOf(c, r.Id, c.params.StockId),
-      WarrantyPeriodUnitName: blank(r.WarrantyPeriod) ? '' : r.WarrantyPeriod + (r.WarrantyPeriodUnit || '年'),
-    }
-  },
+  show: (r, c) => ({
+    StockQty: stockOf(c, r.Id),
+    WarrantyPeriodUnitName: r.WarrantyPeriod ? r.WarrantyPeriod + (r.WarrantyPeriodUnit || '年') : '',
+  }),
   check(record, c, old) {
     const duplicate = c.db.all('goods').some(g => g !== old && g.Name === record.Name)
     if (duplicate && record.IsFromWeb !== false && c.db.team.SystemSet.EnableGoodsNameDuplicateCheck)
@@ -214,6 +203,8 @@ export const depotStock = entity({
     HideZeroStock: (s, hides) => !truthy(hides) || s.Qty > 0,
   },
   show: (s, c) => ({
+    DownWarning: s.DownWarning || 0,
+    UpWarning: s.UpWarning || 0,
     StockQty: s.Qty,
     TotalValue: round(s.Qty * s.CostPrice),
     GoodsClassName: c.db.get('goods', s.GoodsId).GoodsClassName,
@@ -296,12 +287,12 @@ export const goodsOperations = operations({
   'stock/list': c =>
     listOf(c, 'goods', {
       where: r => !truthy(c.params.HideZeroStock) || stockOf(c, r.Id) > 0,
-      show: r => ({ ...r, TotalValue: valueOf(c, r) }),
+      show: r => ({
+        GoodsGid: r.Gid,
+        ...take(r, 'Name GoodsClassName GoodsNo Spec StockQty UnitName DefaultPic'),
+        TotalValue: valueOf(c, r),
+      }),
     }),
-  'stock/get'(c) {
-    const item = c.db.get('goods', c.params.gid)
-    return { ...present(c, c.db.entity('goods')!, item), TotalValue: valueOf(c, item) }
-  },
 })
 
 export const goodsAssembling = entity({
@@ -311,7 +302,10 @@ export const goodsAssembling = entity({
   search: ['Name', 'GoodsNo'],
   refs: { Goods: { table: 'goods', gid: 'GoodsGid' } },
   rights: rightCodes.goodsAssembling,
-  check: r => void (r.Details?.length || refuse('货品拆装关系没有零件！')),
+  check(r, c) {
+    if (!r.Details?.length) refuse('货品拆装关系没有零件！')
+    for (const part of r.Details) checkUnit(c, part)
+  },
   records: db => {
     const part = (name: string, Qty: number) => {
       const g = db.find('goods', name)!

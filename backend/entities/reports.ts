@@ -28,16 +28,16 @@ function linesOf(c: Context, path: string, start: string, end: string): Rec[] {
     .filter(r => same(r.CurStatus, 1) && between(r[DateType], start, end) && inDepot(r, StockId))
     .filter(r => blank(ProjectId) || same(r.ProjectId, ProjectId))
     .sort((a, b) => b.BillDate.localeCompare(a.BillDate))
-    .flatMap(r => r.Details.map((line: Rec) => ({ ...line, ...take(r, about), BillId: r.BillId, BillGid: r.Gid })))
+    .flatMap(r => r.Details.map((line: Rec) => ({ ...line, ...take(r, about), BillId: r.BillId })))
     .map(line => ({ ...line, ...take(c.db.get('goods', line.GoodsId), 'GoodsClassId GoodsClassName') }))
     .filter(row => fits(c, row))
 }
 
 /** `number` is what the report calls the document's number. */
 const detail = (path: string, number: string) => (c: Context) =>
-  pageOf(c, linesOf(c, path, c.params.StartDate, c.params.EndDate), ({ BillId, ...row }) => ({
-    ...row,
-    [number]: BillId,
+  pageOf(c, linesOf(c, path, c.params.StartDate, c.params.EndDate), row => ({
+    ...take(row, `Id GoodsClassName Name GoodsNo Spec UnitName Qty Total Stock ProfitAndLoss ${about}`),
+    [number]: row.BillId,
   }))
 
 function stockCheckSummary(c: Context) {

@@ -1,5 +1,5 @@
 import { rightCodes } from '../../src/common/rightCodes'
-import { cite, goodsDocument, partner, previous } from '../documents'
+import { checkUnit, cite, goodsDocument, partner, previous } from '../documents'
 import { type Context, type Database, type Entity, type Rec, operations, pageOf, refuse } from '../store'
 import { blank, pick, round, same, sum } from '../values'
 import { bookStock, stockOf } from './goods'
@@ -134,8 +134,8 @@ const stillOut = ({ db }: Context) =>
   db
     .all('broughtback')
     .filter(r => same(r.Type, 1) && same(r.CurStatus, 1))
-    .flatMap(({ BillId: BroughtBackBillId, Details, BillDate, StockName, OperatorId, OperatorName }) => {
-      const of = { BroughtBackBillId, BillDate, StockName, OperatorId, OperatorName }
+    .flatMap(({ Gid: BillGid, BillId: BroughtBackBillId, Details, BillDate, StockName, OperatorId, OperatorName }) => {
+      const of = { BillGid, BroughtBackBillId, BillDate, StockName, OperatorId, OperatorName }
       return Details.filter((l: Rec) => l.Qty > (l.CiteQty ?? 0)).map((l: Rec) => ({ ...l, ...of }))
     })
     .sort((a, b) => b.BillDate.localeCompare(a.BillDate))
@@ -196,8 +196,7 @@ export const disassembling = goodsDocument(
     fields: ['Sn', 'GoodsUnitId'],
     check(r, c) {
       r.TypeName = same(r.Type, 1) ? '拆卸' : '组装'
-      const main = c.db.get('goods', r.GoodsId)
-      Object.assign(r, { Name: main.Name, Price: r.DisassemblingPrice })
+      checkUnit(c, r)
     },
     audited: turnInto(1),
     unaudited: turnInto(-1),
@@ -219,10 +218,8 @@ export const disassembling = goodsDocument(
       GoodsGid: main.Gid,
       GoodsUnitId: db.all('goodsunit').find(u => u.IsBase && same(u.GoodsId, main.Id))!.Id,
       StockName: pick(depots, i),
-      DisassemblingGoodsNo: main.GoodsNo,
-      DisassemblingGoodsName: main.Name,
-      DisassemblingSpec: main.Spec,
-      DisassemblingPrice: main.PriceCost,
+      GoodsNo: main.GoodsNo,
+      Spec: main.Spec,
       Total: sum(lines, 'Total'),
     }
   },
@@ -255,20 +252,4 @@ export const scrapRetrofit = goodsDocument(
 export const stockDefaults = operations({
   'stockin/getbillstock': c => previous(c.db.all('stockin'), c.account.MemberName, 'Stock'),
   'stockin/getbillproject': c => previous(c.db.all('stockin'), c.account.MemberName, 'Project'),
-  /** What a goods item costs in a unit: the choices of the price page. */
-  'goods/getprices'(c) {
-    const unit =
-      c.db.all('goodsunit').find(u => same(u.Id, c.params.GoodsUnitId)) ?? c.db.get('goods', c.params.GoodsGid)
-    const names = {
-      PriceDetail: '出库价',
-      PriceCost: '进货价',
-      PriceInner: '内部价',
-      PriceWholesale1: '预设价1',
-      PriceWholesale2: '预设价2',
-      PriceWholesale3: '预设价3',
-    }
-    return Object.entries(names)
-      .filter(([key]) => !blank(unit[key]))
-      .map(([PriceType, Name], i) => ({ Id: i + 1, PriceType, Name, Price: unit[PriceType] }))
-  },
 })

@@ -76,21 +76,27 @@ function moved(r: Rec, [none, part, all]: [string, string, string]) {
 const into: [string, string, string] = ['未入库', '部分入库', '已入库']
 const outOf: [string, string, string] = ['未出库', '部分出库', '已出库']
 
-/** 10 to 13 are filters, never a status: open to citing, not fully moved, not fully settled. */
-function byStatus(r: Rec, status: unknown, c: Context) {
-  const code = Number(status)
-  if (code < 10) return same(r.CurStatus, code)
-  if (!same(r.CurStatus, 1)) return false
-  if (code < 13) return sum(r.Details, 'CiteQty') < sum(r.Details, 'Qty')
-  return c.db.all('arrearage/detail').some(o => o.TargetEntityGid === r.Gid && o.NotChargeAmount > 0)
-}
+const isUnmoved = (r: Rec) => sum(r.Details, 'CiteQty') < sum(r.Details, 'Qty')
+const isUnsettled = (r: Rec, c: Context) =>
+  c.db.all('arrearage/detail').some(o => o.TargetEntityGid === r.Gid && o.NotChargeAmount > 0)
+
+/** From 10 on there are filters, never a status: each kind has its own for goods still to move, all have 13 for money. */
+const byStatus = (...unmoved: number[]): Entity['filters'] => ({
+  CurStatus(r, status, c) {
+    const code = Number(status)
+    if (unmoved.includes(code)) return same(r.CurStatus, 1) && isUnmoved(r)
+    return code === 13 ? isUnsettled(r, c) : same(r.CurStatus, code)
+  },
+})
 
 const amounts = (lines: Rec[]) => ({
   PreDisTotal: sum(lines, 'Total'),
   DisAmount: 0,
   TaxAmount: sum(lines, 'TaxAmount'),
 })
-const lineOrigin = (r: Rec, key: string) => ({ Details: r.Details.map((line: Rec) => ({ ...line, [key]: r.BillId })) })
+const lineOrigin = (r: Rec, key: string) => ({
+  Details: r.Details.map((line: Rec) => ({ ...line, [key]: r.BillId, BillGid: r.Gid })),
+})
 const fields = [
   'PreMoney',
   'ChargeModeId',
@@ -103,7 +109,7 @@ const fields = [
   'CustomerSign',
   'DeliveryDate',
 ]
-const trade = { fields, check: checkAmounts, filters: { CurStatus: byStatus } }
+const trade = { fields, check: checkAmounts, sampleLine: { Dis: 1 } }
 
 export const purchase = goodsDocument(
   '采购单',
@@ -111,6 +117,7 @@ export const purchase = goodsDocument(
     ...trade,
     code: 'Purchase',
     prefix: 'CG',
+    filters: byStatus(10, 11),
     refs: { Stock: 'stocklist', Supplier: { table: 'supplier', gid: 'CustomerGid' }, Account: 'accountlist' },
     required: { SupplierId: '供应商', StockId: '入库仓库' },
     rights: { create: 'cg_r1', modify: 'cg_r4', del: 'cg_r7', auditing: 'cg_r5', unauditing: 'cg_r6' },
@@ -141,7 +148,6 @@ export const purchaseApply = goodsDocument(
     prefix: 'CS',
     rights: rightCodes.purchaseApply,
     fields: ['DTargetEntityGid'],
-    filters: trade.filters,
     show: r => ({ CiteQty: sum(r.Details, 'CiteQty'), InQty: 0, Details: r.Details.map(withoutPrice) }),
   },
   22,
@@ -177,6 +183,7 @@ export const purchaseReturn = goodsDocument(
     ...trade,
     code: 'PurchaseReturn',
     prefix: 'CT',
+    filters: byStatus(12),
     check: checkReturn('purchasereturn'),
     refs: { Stock: 'stocklist', Supplier: { table: 'supplier', gid: 'CustomerGid' } },
     required: { SupplierId: '供应商', StockId: '出库仓库' },
@@ -225,10 +232,11 @@ export const sell = goodsDocument(
     ...trade,
     code: 'Sell',
     prefix: 'XS',
+    filters: byStatus(11),
     refs: { ...customer, Stock: 'stocklist', Account: 'accountlist' },
     required: { CustomerId: '客户', StockId: '出库仓库' },
     rights: { create: 'xs_ck_xj', modify: 'xs_ck_xg', del: 'xs_ck_sc', auditing: 'xs_ck_sh', unauditing: 'xs_ck_fsh' },
-    show: r => ({ ...moved(r, outOf), ...lineOrigin(r, 'SellBillId') }),
+    show: r => moved(r, outOf),
     ...booked('收', '销售单', 'IsNotAllowSellGTCiteQty'),
   },
   30,
@@ -284,6 +292,7 @@ export const sellReturn = goodsDocument(
     ...trade,
     code: 'SellReturn',
     prefix: 'XT',
+    filters: byStatus(10, 12),
     check: checkReturn('sellreturn'),
     refs: { ...customer, Stock: 'stocklist' },
     required: { CustomerId: '客户', StockId: '入库仓库' },

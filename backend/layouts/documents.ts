@@ -48,10 +48,10 @@ export const stockLayouts = {
   disassembling: layout({
     UpperList: [
       field('Type', '*类型', 'select', { FieldName: 'TypeName' }),
-      field('DisassemblingGoodsNo', '*货品编号', 'goods'),
-      field('DisassemblingGoodsName', '*货品名称', 'goods'),
-      field('DisassemblingSpec', '规格', 'goods'),
-      field('DisassemblingPrice', '*单价', 'price'),
+      field('DisassemblingGoodsNo', '*货品编号', 'goods', { FieldName: 'GoodsNo' }),
+      field('DisassemblingGoodsName', '*货品名称', 'goods', { FieldName: 'Name' }),
+      field('DisassemblingSpec', '规格', 'goods', { FieldName: 'Spec' }),
+      field('DisassemblingPrice', '*单价', 'price', { FieldName: 'Price' }),
       ...[choice('StockId', '*仓库'), ...made()],
     ],
     TopList: remark(),

@@ -174,12 +174,14 @@ export function steps(kind: Kind): Record<string, Step> {
     },
     modifyremark: {
       right: 'xg_jbxx',
+      at: [...kind.flow, 31],
       does: '修改备注',
       one: true,
       run: (o, c) => void (o.Remark = c.params.Remark ?? ''),
     },
     'sign/create': {
       right: 'khqz_gl',
+      at: [...kind.flow, 11],
       does: '客户签字',
       one: true,
       run(o, c) {

@@ -168,6 +168,8 @@ export interface PickerRules<R extends Rec = Rec> {
   /** what a single choice answers; absent: the row as it came */
   answer?(record: R, c: Ctx): unknown
   cart?: Cart<R>
+  /** reads what the chosen records lack and makes the answer, always a list; without a result the picker stays as it is */
+  complete?(chosen: Rec[]): Promise<Rec[] | undefined>
 }
 
 export interface Cart<R extends Rec = Rec, L extends Rec = any> {

@@ -70,7 +70,7 @@ export const gatheredItemAmounts: AmountRules = {
 export type Refusal = string | undefined
 
 /** A line without a discount is not discounted. */
-const discount = (line: Rec) => readNumber(line.Dis) ?? 1
+const discount = (line: Rec) => readNumber(line.Dis) || 1
 const fullPrice = (line: Rec) => toNumber(line.Qty) * toNumber(line.Price)
 
 /** Amounts are divided by these two, so nothing and less than nothing count as one. */

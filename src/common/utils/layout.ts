@@ -2,7 +2,7 @@ import type { ApiResponse, InputLayout, LayoutItem, LayoutList, Rec } from '../t
 import { showModal } from './feedback'
 import { getRequest, peek, type Outcome } from './request'
 import { getToken } from './session'
-import { isNull } from './text'
+import { lacks } from './text'
 
 type LayoutAnswer = { InputLayout?: InputLayout } | null
 
@@ -107,13 +107,15 @@ export function getModelVal(target: Rec, source: Rec, items?: LayoutList | null)
 
 const picked = ['date', 'datetime', 'time']
 
-/** A warranty period is shown as one text but typed as a number with a unit. */
-const typedKey = ({ InputName }: LayoutItem, model: Rec) =>
-  InputName === 'WarrantyPeriodUnitName' && 'WarrantyPeriod' in model ? 'WarrantyPeriod' : InputName
+/** The main goods of a disassembling note sit in the shown fields; a warranty period is typed as a number with a unit. */
+function typedKey({ InputName, FieldName }: LayoutItem, model: Rec) {
+  if (InputName?.startsWith('Disassembling')) return FieldName
+  return InputName === 'WarrantyPeriodUnitName' && 'WarrantyPeriod' in model ? 'WarrantyPeriod' : InputName
+}
 
 /** Whether a required item is filled in; tells the user when it is not. */
 export function inputVali(item: LayoutItem, model: Rec): boolean {
-  if (!item.IsMust || !isNull(model[typedKey(item, model)])) return true
+  if (!item.IsMust || !lacks(model, typedKey(item, model) ?? '')) return true
   const mustPick = picked.includes(item.InputType) || (item.InputType === 'select' && !item.CanInput)
   // a contact may be typed into LinkMan instead
   if (!mustPick && item.InputName === 'LinkManId') return true

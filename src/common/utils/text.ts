@@ -12,6 +12,12 @@ export const isRecord = (value: unknown): value is Rec => !!value && typeof valu
 /** Codes come as numbers or texts; nothing at all equals the empty text. */
 export const same = (a: unknown, b: unknown) => String(a ?? '') === String(b ?? '')
 
+/** The back end has no empty number: a key, limit or factor that is not set comes as 0. */
+export const isUnset = (value: unknown) => isNull(value) || Number(value) === 0
+
+/** Whether a field of a record is not filled in; as the key of another record, 0 names none. */
+export const lacks = (record: Rec, field: string) => (field.endsWith('Id') ? isUnset : isNull)(record[field])
+
 /** Empty text for nothing; white space stays. */
 export const trim = <T>(value: T) => (value ?? '') as NonNullable<T> | ''
 

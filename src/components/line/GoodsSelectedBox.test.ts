@@ -10,13 +10,20 @@ const catalogue = [
   { Id: 1, GoodsNo: 'HP001', BarCode: '690001', Name: '硒鼓' },
   { Id: 2, GoodsNo: 'HP0012', BarCode: '690002', Name: '墨粉' },
 ]
+const units = [
+  { Id: 8, IsBase: 0 },
+  { Id: 9, IsBase: 1 },
+]
 const heard: unknown[][] = []
 let app: App | undefined
 
 beforeEach(() => {
   heard.length = 0
   // the search of the list finds parts of words, too
-  vi.stubGlobal('fetch', async () => ({ status: 200, json: async () => ({ Data: { Collection: catalogue } }) }))
+  vi.stubGlobal('fetch', async (address: string) => ({
+    status: 200,
+    json: async () => ({ Data: address.includes('GoodsUnit') ? units : { Collection: catalogue } }),
+  }))
 })
 afterEach(() => {
   app?.unmount()
@@ -52,7 +59,7 @@ test.each([
   ['690002', 2],
 ])('the code %s brings in just the goods that carry it, once', async (code, Id) => {
   expect(await search(mount(), code)).toBe('')
-  expect(heard).toEqual([['goods', [expect.objectContaining({ GoodsId: Id, Qty: 1 })]]])
+  expect(heard).toEqual([['goods', [expect.objectContaining({ GoodsId: Id, GoodsUnitId: 9, Qty: 1 })]]])
 })
 
 test('a code that no goods carry brings in nothing and stays in the field', async () => {

@@ -1,7 +1,7 @@
-import { getRequest, isNull, peek, previewGoodsImage, same, toNumber } from '@/common/utils'
+import { demand, getRequest, isNull, peek, previewGoodsImage, same, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 
-/** A catalogue row as documents and orders take it: goods in their base unit. */
+/** A catalogue row under the names that documents and orders know; `withUnits` makes the pick whole. */
 export const goodsPick = (r: Rec): Rec => ({
   GoodsId: r.Id,
   GoodsGid: r.Gid,
@@ -12,8 +12,8 @@ export const goodsPick = (r: Rec): Rec => ({
 })
 
 /** Goods without a picture may get one here; the line then shows it. */
-export const showPictures = (line: Rec) =>
-  previewGoodsImage(line, async gid => {
+export const showPictures = (line: Rec, GoodsGid = line.GoodsGid) =>
+  previewGoodsImage({ ...line, GoodsGid }, async gid => {
     const { res } = await getRequest<Rec>('goods/get', { gid })
     if (res?.Data) line.DefaultPic = res.Data.DefaultPic
   })
@@ -21,6 +21,18 @@ export const showPictures = (line: Rec) =>
 const unitsPath = 'GoodsUnit/GetByGoodsGid'
 /** The units in which the line's goods are counted, each with its prices. */
 export const loadUnits = async ({ GoodsGid }: Rec) => (await getRequest<Rec[]>(unitsPath, { GoodsGid })).res?.Data ?? []
+
+async function withUnit(pick: Rec) {
+  const { end, res } = await demand<Rec[] | null>(unitsPath, { GoodsGid: pick.GoodsGid })
+  if (end !== 'success') return undefined
+  return { ...pick, GoodsUnitId: res.Data?.find(({ IsBase }) => same(IsBase, 1))?.Id }
+}
+
+/** Picks count in their goods' base unit, whose key the catalogue does not tell. Nothing after a failure. */
+export async function withUnits(picks: Rec[]): Promise<Rec[] | undefined> {
+  const whole = await Promise.all(picks.map(pick => (pick.GoodsUnitId ? pick : withUnit(pick))))
+  return whole.every(pick => !!pick) ? whole : undefined
+}
 
 /** A price of the unit that the line counts in. */
 export const unitPrice = async (line: Rec, priceType: string) =>

@@ -1,4 +1,4 @@
-import { getRequest, isNull, qtyFmt, toNumber } from '@/common/utils'
+import { getRequest, lacks, qtyFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { openPage } from '@/shell'
 import { takeFields } from './goods'
@@ -9,12 +9,12 @@ import type { Cite } from './types'
 
 export type CitedKind = Pick<Cite, 'pick' | 'read'>
 
-/**
- * Status 10: documents that still have goods to come or to go; with `partner`, "SupplierId", only those of the
- * counterpart that the document has.
- */
+/** Of the audited documents, some lists can leave out those whose goods have all come or gone. */
+export const citable = { audited: 1, toTakeIn: 10, saleToSend: 11, returnToSend: 12 }
+
+/** With `partner`, "SupplierId", only documents of the counterpart that the document has. */
 export const pickOpen =
-  (list: string, title: string, partner?: string, status = 10): CitedKind['pick'] =>
+  (list: string, title: string, status: number, partner?: string): CitedKind['pick'] =>
   (event, done, document) => {
     const own = partner && document[partner] ? `&${partner.toLowerCase()}=${document[partner]}` : ''
     openPage(`${list}?cb=${event}&CurStatus=${status}&t=${encodeURIComponent(title)}${own}`, done)
@@ -30,8 +30,7 @@ export const contact = (source: Rec) =>
   Object.fromEntries(['CustomerGid', 'LinkMan', 'LinkManId', 'Tel', 'Adr'].map(key => [key, source[key] ?? '']))
 
 /** Fields that the source has filled, the first one deciding for all; what is empty there stays as it was typed. */
-export const given = (source: Rec, ...fields: string[]) =>
-  isNull(source[fields[0]!]) ? {} : takeFields(source, fields)
+export const given = (source: Rec, ...fields: string[]) => (lacks(source, fields[0]!) ? {} : takeFields(source, fields))
 
 const goodsFields = [
   'GoodsGid',
@@ -53,6 +52,6 @@ export const openLines = (
 ) =>
   linesOf(source, 'Details').flatMap(line => {
     const open = qtyFmt(toNumber(line.Qty) - toNumber(taken(line)))
-    const target = { TargetEntityId: line.Id, TargetEntityGid: line.BillGid }
+    const target = { TargetEntityId: line.Id, TargetEntityGid: line.BillGid ?? source.Gid }
     return open > 0 ? [{ ...takeFields(line, goodsFields), ...target, ...toLine(line, open, source), Qty: open }] : []
   })

@@ -5,6 +5,7 @@ import {
   firstPriceType,
   goodsAmounts,
   isNull,
+  isUnset,
   qtyCalculation,
   same,
   sumMoney,
@@ -50,7 +51,7 @@ export const goodsLine =
 const joinKeys = ['GoodsId', 'GoodsUnitId', 'StockInBatchBillId', 'StockInBatchExpiredBillId', 'TargetEntityId']
 /** Two boxes and three pieces are not five: lines join only within one unit, batch and cited line. */
 export const isSameGoods = (a: Rec, b: Rec) =>
-  joinKeys.every(key => (isNull(a[key]) && isNull(b[key])) || same(a[key], b[key]))
+  joinKeys.every(key => (isUnset(a[key]) && isUnset(b[key])) || same(a[key], b[key]))
 
 export const addToLine = (line: Rec, added: Rec) =>
   qtyCalculation(line, goodsAmounts, toNumber(line.Qty) + toNumber(added.Qty))

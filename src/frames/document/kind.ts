@@ -1,4 +1,4 @@
-import { EnableSet, isNull } from '@/common/utils'
+import { EnableSet, lacks } from '@/common/utils'
 import type { IdTextItem, InputLayout, LayoutItem, LayoutList, Rec } from '@/common/types'
 import { fieldsOf } from '@/components/form'
 import type { PageHandle } from '@/shell'
@@ -50,7 +50,7 @@ export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
 
 /** Defaults may arrive when the user has long chosen: they fill only what is still empty, a pair as one. */
 export function fillEmpty(record: Rec, ...pairs: Rec[]) {
-  for (const values of pairs) if (Object.keys(values).every(key => isNull(record[key]))) Object.assign(record, values)
+  for (const values of pairs) if (Object.keys(values).every(key => lacks(record, key))) Object.assign(record, values)
 }
 
 /** Takes the answer of a `getDefault…` function into a pair: `getDefaultStock(fillDefault(document, 'Stock'))`. */

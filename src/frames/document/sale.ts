@@ -15,7 +15,7 @@ const amount = (l: Rec, { noMoney }: Ctx): Line => [
   [
     !noMoney && `金额：${decimalFmt(l.Total)} =`,
     { t: `${l.Qty ?? ''} ${l.UnitName ?? ''}`, color: 'blue' },
-    !noMoney && `* ${decimalFmt(l.Price)}元 * ${l.Dis ?? 1}折`,
+    !noMoney && `* ${decimalFmt(l.Price)}元 * ${l.Dis || 1}折`,
   ],
 ]
 const withTax = (l: Rec, { noMoney }: Ctx): Line =>

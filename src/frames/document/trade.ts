@@ -13,7 +13,7 @@ import type { Card, Line, Piece } from '@/components/card'
 import { encodeRecord, openPage } from '@/shell'
 import type { Action, Ctx, Filter } from '../types'
 import { sharing } from './actions'
-import { contact, given, openLines, pickOpen, readDocument } from './cites'
+import { citable, contact, given, openLines, pickOpen, readDocument } from './cites'
 import { batch, goodsLine, goodsLines, outgoingBatch, takeFields } from './goods'
 import { fillDefault, linesOf } from './kind'
 import {
@@ -190,7 +190,7 @@ export const citeTrade = (side: keyof typeof sides, { text, code, name, list, re
   return {
     value: code,
     text,
-    pick: pickOpen(list, '选择' + text, counterpart, returns ? 1 : undefined),
+    pick: pickOpen(list, '选择' + text, citable.audited, counterpart),
     async read(picked) {
       const source = await readDocument(code.toLowerCase(), picked)
       if (!source) return

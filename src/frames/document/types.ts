@@ -52,7 +52,7 @@ export interface DocumentKind extends Guarded {
   /** what a change by the user brings with it, such as another counterpart; loading a document is no change */
   follows?: { what(document: Rec): unknown; then(document: Rec): void }[]
   /** listeners for the events of the form above the lines */
-  formEvents?(document: Rec): Record<string, (...payload: any[]) => void>
+  formEvents?(document: Rec, fieldOf: FieldOf): Record<string, (...payload: any[]) => void>
   /** the first rows of the view page; absent: number and status */
   head?(document: Rec): Fact[]
   /** the last word before a save; a text is shown and nothing is sent */
@@ -108,7 +108,7 @@ export interface LineSet {
   toLine(picked: Rec, document: Rec): Rec
   /** true when a line that was there before has taken the new one in */
   join?(line: Rec, added: Rec, document: Rec): boolean
-  card(line: Rec, on: 'form' | 'view', c: Ctx): Card
+  card(line: Rec, on: 'form' | 'view', c: Ctx, document?: Rec): Card
   /** heading of the view page, with its sums at the right */
   heading(document: Rec, c: Ctx): Line
   /** rows under the lines */
@@ -128,3 +128,6 @@ export interface Cite {
    */
   read(picked: Rec, document: Rec): Promise<{ head: Rec; lines: Rec[] } | undefined>
 }
+
+/** Where the layout's item of this name shows its value from. */
+export type FieldOf = (InputName: string) => string

@@ -1,12 +1,13 @@
 import { computed, watch } from 'vue'
-import { isNull, same, showLoading, showToast } from '@/common/utils'
+import { isUnset, same, showLoading, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import { fieldsOf } from '@/components/form'
 import { usePage } from '@/shell'
 import { beginBill } from '../beginBill'
 import type { Ctx } from '../types'
 import { useEditing } from '../useEditing'
 import { baseOf, linesOf, sectionsOf } from './kind'
-import type { Cite, DocumentKind, LineSet } from './types'
+import type { Cite, DocumentKind, FieldOf, LineSet } from './types'
 
 /** Entering and changing one document: a header that is edited like any record, and its lines. */
 export function useDocumentForm(kind: DocumentKind, c: Ctx) {
@@ -46,6 +47,8 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
   const { record: document, layout } = editing
 
   const sections = computed(() => sectionsOf(kind, layout.value))
+  const fieldOf: FieldOf = name =>
+    fieldsOf(layout.value?.UpperList).find(item => item.InputName === name)?.FieldName ?? name
   const isSentBack = computed(() => c.approval && Number(document.WorkCurStatus) === 2)
   const saveText = computed(() => (isSentBack.value ? '提交' : '保存'))
   const showsRest = computed(
@@ -93,7 +96,7 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
 
   /** Whether the document has the cited line already: its open quantity can be taken once. */
   const isCited = (set: LineSet, { TargetEntityId, TargetEntityType }: Rec) =>
-    !isNull(TargetEntityId) &&
+    !isUnset(TargetEntityId) &&
     linesOf(document, set.key).some(
       known => same(known.TargetEntityId, TargetEntityId) && same(known.TargetEntityType, TargetEntityType),
     )
@@ -118,6 +121,7 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     ...editing,
     document,
     sections,
+    fieldOf,
     saveText,
     showsRest,
     add,

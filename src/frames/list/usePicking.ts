@@ -1,5 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
-import { same } from '@/common/utils'
+import { same, showLoading } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { PageHandle } from '@/shell'
 import type { Ctx, ListPage, Params } from '../types'
@@ -21,8 +21,11 @@ export function usePicking({ picker = {} }: ListPage, c: Ctx, page: PageHandle) 
   const { cart } = picker
   const lines = ref([]) as Ref<Rec[]>
 
-  const answer = (chosen: unknown) => {
-    page.answer(JSON.stringify(chosen))
+  async function answer(chosen: unknown) {
+    const { complete } = picker
+    const whole = complete ? await complete([chosen].flat() as Rec[]).finally(showLoading('')) : chosen
+    if (!whole || page.isClosed) return
+    page.answer(JSON.stringify(whole))
     page.close()
   }
 

@@ -1,5 +1,5 @@
 import { formatDate } from '@/common/globals'
-import { decimalFmt, getMemberId, getMemberName, getSystemSet, isNull, toNumber } from '@/common/utils'
+import { decimalFmt, getMemberId, getMemberName, getSystemSet, isNull, isUnset, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 
 const today = () => formatDate(new Date(), 'yyyy-MM-dd')
@@ -34,11 +34,11 @@ export function newCharge({ Gid }: Rec): Rec {
     OperatorName: me.name,
     ChargeOperatorId: payee.id,
     ChargeOperatorName: payee.name,
-    ...(!isNull(set.ServiceChargeStyleId) && {
+    ...(!isUnset(set.ServiceChargeStyleId) && {
       ChargeModeId: set.ServiceChargeStyleId,
       ChargeModeName: set.ServiceChargeStyle,
     }),
-    ...(!isNull(set.ServiceGoneTypeId) && { GoodsGoneId: set.ServiceGoneTypeId, GoodsGoneName: set.ServiceGoneType }),
+    ...(!isUnset(set.ServiceGoneTypeId) && { GoodsGoneId: set.ServiceGoneTypeId, GoodsGoneName: set.ServiceGoneType }),
     ...(days >= 0 && { WarrantyEndDate: addDays(days) }),
   }
 }
@@ -79,5 +79,5 @@ export function chargeProblem(charge: Rec): string | undefined {
   if (cash > 0 && !charge.ChargeModeId) return '本次现收大于0，请选择收款方式！'
   if (cash > 0 && !charge.AccountId) return '本次现收大于0，请选择收款账户！'
   if (isNull(charge.ChargeTime)) return '请选择收款日期！'
-  if (isNull(charge.OperatorId)) return '请选择收款人！'
+  if (isUnset(charge.OperatorId)) return '请选择收款人！'
 }

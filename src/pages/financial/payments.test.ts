@@ -40,7 +40,7 @@ test('a rounding typed after the amount keeps what was paid', () => {
   const document: Rec = { Details: items(100, 50) }
   receipt.sum!(document)
   Object.assign(document, { RealRecMoney: 120, ClearZero: 3 })
-  receipt.formEvents!(document).calcClearZero!()
+  receipt.formEvents!(document, name => name).calcClearZero!()
   expect(header(document)).toEqual([123, 3, 120])
   expect(document.Details.map((line: Rec) => line.Money)).toEqual([97, 23])
 })

@@ -1,4 +1,4 @@
-import { EnableModule, isNull } from '@/common/utils'
+import { EnableModule, isNull, isUnset } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { contact, readDocument } from '@/frames/document/cites'
 import { linesOf } from '@/frames/document/kind'
@@ -37,7 +37,7 @@ export const citeOrder = (without: 'isNoSendId' | 'isNoReceiveId', OperationType
         DTargetEntityGid,
         DTargetEntityId,
       }),
-      ...(isNull(note.CustomerId) && { CustomerId, CustomerName, CusType: 1, ...contact(order) }),
+      ...(isUnset(note.CustomerId) && { CustomerId, CustomerName, CusType: 1, ...contact(order) }),
       // what a new note starts with says nothing yet
       ...(note.OperationType === '其他' && { OperationType }),
     }

@@ -28,8 +28,8 @@ interface Report extends Omit<ListPage, 'baseApi' | 'apiList' | 'filters' | 'req
   path: string
   filters: Filter[]
   period?: Period
-  /** the target that a tap on a row opens, by the query in force */
-  opens?(row: Rec, query: ListQuery): string
+  /** the target that a tap on a row opens, by the query in force; one that is looked up may not be found */
+  opens?(row: Rec, query: ListQuery): string | Promise<string | undefined>
 }
 
 const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')
@@ -63,6 +63,10 @@ export const report = ({ path, filters, period = {}, opens, ...list }: Report) =
     const panel = panelOf(period)
     const usual = panel.panel.map(row => [row.key, usualOf(row)])
     const query: ListQuery = Object.fromEntries(usual)
+    async function open(row: Rec) {
+      const found = await opens?.(row, query)
+      if (found) openPage(found)
+    }
     return {
       placeholder: '输入货品编号、名称、规格',
       ...list,
@@ -70,7 +74,7 @@ export const report = ({ path, filters, period = {}, opens, ...list }: Report) =
       apiList: { list: operation },
       filters: [...filters, panel],
       requestParams: (_, preset) => Object.assign(query, Object.fromEntries(presets(preset))),
-      tap: opens ? row => void openPage(opens(row, query)) : false,
+      tap: opens ? open : false,
     }
   })
 

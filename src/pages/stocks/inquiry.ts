@@ -1,7 +1,7 @@
 import { assumed } from '@/common/assumed'
 import { screen } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
-import { EnableSet, isNull, toNumber } from '@/common/utils'
+import { EnableSet, isUnset, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { text, type Card, type Piece } from '@/components/card'
 import { formItem } from '@/components/form'
@@ -24,8 +24,8 @@ const quantityOf = (r: Rec): Piece => ({ t: `库存：${r.StockQty ?? 0} ${r.Uni
 
 /** Whether there is less or more of it than there should be. */
 export function warning({ StockQty, DownWarning, UpWarning }: Rec): Piece {
-  if (!isNull(DownWarning) && toNumber(StockQty) < toNumber(DownWarning)) return { t: '低于下限', badge: 'red' }
-  return !isNull(UpWarning) && toNumber(StockQty) > toNumber(UpWarning) && { t: '高于上限', badge: 'yellow' }
+  if (!isUnset(DownWarning) && toNumber(StockQty) < toNumber(DownWarning)) return { t: '低于下限', badge: 'red' }
+  return !isUnset(UpWarning) && toNumber(StockQty) > toNumber(UpWarning) && { t: '高于上限', badge: 'yellow' }
 }
 
 const depotCard = (r: Rec, { noMoney }: Ctx): Card => ({
@@ -104,8 +104,8 @@ export const depotStockForm: RecordKind = {
     ],
   },
   check: ({ DownWarning, UpWarning }) =>
-    !isNull(DownWarning) &&
-    !isNull(UpWarning) &&
+    !isUnset(DownWarning) &&
+    !isUnset(UpWarning) &&
     toNumber(DownWarning) > toNumber(UpWarning) &&
     '警戒下限不能大于警戒上限！',
 }

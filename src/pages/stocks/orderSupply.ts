@@ -1,4 +1,4 @@
-import { decimalFmt, isNull, same, showToast, toNumber } from '@/common/utils'
+import { decimalFmt, isUnset, same, showToast, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { goodsLine } from '@/frames/document/goods'
 import { fillEmpty } from '@/frames/document/kind'
@@ -8,8 +8,8 @@ import type { Params } from '@/frames/types'
 /** What one document can hand out: it takes goods from one depot, the others wait for the next one. */
 export function openSupply(materials: Rec[]) {
   const open = openMaterials(materials)
-  const depot = open.find(({ StockId }) => !isNull(StockId))
-  const lines = open.filter(line => isNull(line.StockId) || same(line.StockId, depot?.StockId))
+  const depot = open.find(({ StockId }) => !isUnset(StockId))
+  const lines = open.filter(line => isUnset(line.StockId) || same(line.StockId, depot?.StockId))
   return { depot, lines, isMore: lines.length < open.length }
 }
 

@@ -1,5 +1,5 @@
 import { utcToLocal } from '@/common/globals'
-import { getSystemSet, isNull, same } from '@/common/utils'
+import { getSystemSet, isNull, isUnset, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import type { FormItem } from '@/components/form'
@@ -81,7 +81,7 @@ export function takeMachine(order: Rec, machine: Rec, keepsCustomer = false) {
   const rest = Object.entries(machine).filter(([key]) => !(key in owner))
   Object.assign(order, Object.fromEntries(rest))
   if (keepsCustomer) return
-  if (!isNull(owner.CustomerId) && !same(owner.CustomerId, order.CustomerId))
+  if (!isUnset(owner.CustomerId) && !same(owner.CustomerId, order.CustomerId))
     return void Object.assign(order, owner, { LinkManId: '' })
   const { LinkMan, Tel, Adr, AreaId, AreaName } = owner
   if (!same(order.LinkMan, LinkMan) && join(order, { LinkMan, Tel })) order.LinkManId = ''

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { P, isBarred, getRequest, getSystemSet, isNull, postRequest, same } from '@/common/utils'
+import { P, getRequest, getSystemSet, isBarred, isNull, isUnset, postRequest, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { FormItem } from '@/components/form'
 import { usePage } from '@/shell'
@@ -95,7 +95,7 @@ export function useIntake(kind: OrderKind) {
   function pickMachine(machine: Rec) {
     takeMachine(order, machine, locks.customer)
     const { ProductModelId, ProductSn1 } = order
-    if (!isNull(ProductModelId))
+    if (!isUnset(ProductModelId))
       getRequest('productmodel/getbyid', { id: ProductModelId }, ({ Data }) => {
         if (Data && same(order.ProductModelId, ProductModelId)) order.Point = Data.Point
       })

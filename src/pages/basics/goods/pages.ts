@@ -1,7 +1,6 @@
 import { rightCodes } from '@/common/rightCodes'
 import { qtyFmt } from '@/common/utils'
-import type { Rec } from '@/common/types'
-import { goodsPick, showPictures } from '@/components/line/goods'
+import { goodsPick, showPictures, withUnits } from '@/components/line/goods'
 import { recordActions } from '@/frames/actions'
 import { byGoodsClass } from '@/frames/goodsFilters'
 import { listPage, recordForm, recordView } from '@/frames/record'
@@ -14,32 +13,30 @@ import { priceList } from './prices'
 /** Goods of one name, asked for by who was about to add another one. */
 const named = ({ f, d }: Params) => f === '1' && { Name: d }
 
-const catalogue = (params: Params): ListPage => {
-  const { StockId, StockName }: Rec = JSON.parse(params.p || '{}')
-  return {
-    moduleName: '货品',
-    baseApi: 'goods',
-    placeholder: '输入名称、编号、规格、条形码',
-    rights: rightCodes.goods,
-    filters: [byGoodsClass, showStopped],
-    requestParams: () => ({ ...named(params), ...(StockId && { StockId }) }),
-    card: r => ({
-      pic: r.DefaultPic,
-      lines: [
-        nameLine(r),
-        [`编号：${r.GoodsNo ?? ''}`, r.Spec && `规格：${r.Spec}`],
-        [{ t: `${StockName || ''}库存：${qtyFmt(r.StockQty)} ${r.UnitName ?? ''}`, color: 'blue' }],
-      ],
-    }),
-    ...(params.cb ? {} : { actions: recordActions, tapPicture: showPictures }),
-    picker: {
-      emptyChoice: false,
-      mode: ({ issingle }) => (issingle === 'true' ? 'one' : 'many'),
-      answer: r => [goodsPick(r)],
-      cart: goodsCart,
-    },
-  }
-}
+const catalogue = (params: Params): ListPage => ({
+  moduleName: '货品',
+  baseApi: 'goods',
+  placeholder: '输入名称、编号、规格、条形码',
+  rights: rightCodes.goods,
+  filters: [byGoodsClass, showStopped],
+  requestParams: () => ({ ...named(params) }),
+  card: r => ({
+    pic: r.DefaultPic,
+    lines: [
+      nameLine(r),
+      [`编号：${r.GoodsNo ?? ''}`, r.Spec && `规格：${r.Spec}`],
+      [{ t: `总库存：${qtyFmt(r.StockQty)} ${r.UnitName ?? ''}`, color: 'blue' }],
+    ],
+  }),
+  ...(params.cb ? {} : { actions: recordActions, tapPicture: r => showPictures(r, r.Gid) }),
+  picker: {
+    emptyChoice: false,
+    mode: ({ issingle }) => (issingle === 'true' ? 'one' : 'many'),
+    answer: goodsPick,
+    complete: withUnits,
+    cart: goodsCart,
+  },
+})
 export const goods = listPage(catalogue)
 
 const item: RecordKind = {

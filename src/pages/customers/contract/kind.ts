@@ -1,7 +1,7 @@
 import { assumed } from '@/common/assumed'
 import { formatShortDate, sellerOperatorName, substr } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
-import { isNull, same } from '@/common/utils'
+import { isNull, isUnset, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card, Line, Tone } from '@/components/card'
 import { formItem } from '@/components/form'
@@ -27,7 +27,7 @@ export function contractStatus({
 }: Rec): { t: string; tone: Tone } | undefined {
   const tone = tones[CurStatusName]
   if (!tone) return
-  const isUnderWay = CurStatusName === '待审核' && !isNull(WorkflowId) && !same(WorkflowId, 0)
+  const isUnderWay = CurStatusName === '待审核' && !isUnset(WorkflowId)
   return { t: isUnderWay ? substr(WorkflowState, 18) : CurStatusName, tone }
 }
 
@@ -80,7 +80,7 @@ const machines: LineSet = {
   ...lineSheet('机器', machineFields),
   toLine: takeMachine,
   // a machine is covered once
-  join: (line, added) => !isNull(added.DeviceId) && same(line.DeviceId, added.DeviceId),
+  join: (line, added) => !isUnset(added.DeviceId) && same(line.DeviceId, added.DeviceId),
   card: machineCard,
   heading: d => [{ t: '机器', bold: true }, d.Details && ['机器数：', { t: count(d), color: 'blue' }]],
   totals: (d, _, on) =>
@@ -123,7 +123,7 @@ export const serviceContract: DocumentKind = {
   follows: [
     {
       what: d => d.CustomerId,
-      then: d => void (d.Details = linesOf(d, 'Details').filter(({ DeviceId }) => isNull(DeviceId))),
+      then: d => void (d.Details = linesOf(d, 'Details').filter(({ DeviceId }) => isUnset(DeviceId))),
     },
   ],
   head(d) {
@@ -131,7 +131,7 @@ export const serviceContract: DocumentKind = {
     return [['当前状态', status?.t, status && `text-${status.tone}`]]
   },
   check: d =>
-    linesOf(d, 'Details').some(l => isNull(l.ProductBrandId) || isNull(l.ProductSn))
+    linesOf(d, 'Details').some(l => isUnset(l.ProductBrandId) || isNull(l.ProductSn))
       ? '机器的品牌和序列号不能为空！'
       : undefined,
   list: {

@@ -7,6 +7,7 @@ import {
   isNull,
   isRecord,
   onChange,
+  isUnset,
   postRequest,
   same,
   showLoading,
@@ -50,7 +51,7 @@ export const isDecided = (work: Rec, document: Rec) =>
   ['CanAuditing', 'CanUnAuditing'].some(decision => work[decision] && !document[decision])
 
 const open = (name: 'view' | 'create') => (work: Rec, host: ActionHost) => {
-  const folder = !isNull(work.TargetEntityId) && !same(work.TargetEntityId, 0) && getModulePath(work.TargetEntityType)
+  const folder = !isUnset(work.TargetEntityId) && getModulePath(work.TargetEntityType)
   if (!folder) return
   const hear = answerTo(work, host, document => name === 'create' || isDecided(work, document))
   openPage(target(folder + name, { cb: 'ModifyCbpending', d: work.FormContent }), hear)

@@ -20,10 +20,10 @@ const about = { code: 'PurchaseApply', name: '采购申请' }
 
 const progress = (r: Rec) => ` ，引用量：${r.CiteQty ?? 0}，到货量：${r.InQty ?? 0}`
 
-/** A line that is not stored yet cannot have been cited. */
-const quantities = (l: Rec): Line[] => [
+/** An application that is not stored yet cannot have been cited. */
+const quantities = (l: Rec, isStored: boolean): Line[] => [
   [`单位：${l.UnitName ?? ''}`],
-  [`数量：${l.Qty ?? ''}${l.BillGid ? progress(l) : ''}`],
+  [`数量：${l.Qty ?? ''}${isStored ? progress(l) : ''}`],
 ]
 
 /** What members of staff ask to be bought. */
@@ -34,8 +34,12 @@ const apply: DocumentKind = {
   lines: [
     goodsLines('purchaseapply', {
       show: { ShowSn: false },
-      card: (l, on) =>
-        goodsCard(l, [...goodsHead(l, 'always'), ...quantities(l), on === 'view' && remark(l, 'always')]),
+      card: (l, on, _, document) =>
+        goodsCard(l, [
+          ...goodsHead(l, 'always'),
+          ...quantities(l, on === 'view' || !!document?.BillId),
+          on === 'view' && remark(l, 'always'),
+        ]),
       totals: (d, _, on) => (on === 'form' ? [[{ t: '合计', bold: true }, `数量：${d.Qty ?? 0}`]] : []),
     }),
   ],

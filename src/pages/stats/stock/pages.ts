@@ -1,11 +1,11 @@
 import { assumed } from '@/common/assumed'
 import { formatShortDate, labelled, projectName, sltProject } from '@/common/globals'
-import { same, sumMoney, sumQty } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import { demand, same, showToast, sumMoney, sumQty } from '@/common/utils'
+import type { PagedResult, Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import { byGoodsClass, bySomeDepot } from '@/frames/goodsFilters'
 import type { Filter } from '@/frames/types'
-import { encodeRecord } from '@/shell'
+import { target } from '@/shell'
 import { report, sum } from '../report'
 import { byAndOn, documentDates, goodsName, movement } from './movements'
 
@@ -45,6 +45,16 @@ const goodsOf = (label: string, r: Rec): Line => [
   labelled('规格', r.Spec),
 ]
 
+/** A row knows its document by the number only. */
+async function stockCheckOf({ StockCheckBillId }: Rec) {
+  if (!StockCheckBillId) return undefined
+  const query = { Vague: StockCheckBillId, PageIndex: 1, PageSize: 20 }
+  const { end, res } = await demand<PagedResult | null>('stockcheck/list', query, '正在查找...')
+  const d = res?.Data?.Collection?.find(({ BillId }) => BillId === StockCheckBillId)
+  if (end === 'success' && !d) showToast('没有找到该盘点单！')
+  return d && target('/pages/stocks/stockcheck/view', { d })
+}
+
 export const stockcheckdetail = report({
   moduleName: '盘点明细表',
   path: 'stockcheck/stat/list',
@@ -59,7 +69,7 @@ export const stockcheckdetail = report({
       [`盘点单号：${r.StockCheckBillId ?? ''}`, byAndOn(r)],
     ],
   }),
-  opens: ({ BillGid }) => '/pages/stocks/stockcheck/view?d=' + encodeRecord({ Gid: BillGid }),
+  opens: stockCheckOf,
 })
 
 export const stockchecksummary = report({

@@ -30,7 +30,10 @@ export const disassembling: DocumentKind = {
     Object.assign(d, { Type: '1', TypeName: '拆卸', Qty: 1 })
     getDefaultStock(fillDefault(d, 'Stock'))
   },
-  formEvents: d => ({ sltDisassemblingGoods: () => chooseMain(d), sltDisassemblingPrice: () => choosePrice(d) }),
+  formEvents: (d, fieldOf) => ({
+    sltDisassemblingGoods: () => chooseMain(d, fieldOf),
+    sltDisassemblingPrice: () => choosePrice(d, fieldOf),
+  }),
   check: d => (toNumber(d.Qty) > 0 ? undefined : '数量必须大于0！'),
   list: {
     ...stockList([byDepot()], (r, c) =>

@@ -15,6 +15,7 @@ import { unitPrice } from '@/components/line/goods'
 import { sltPrice } from '@/components/line/pickers'
 import { goodsLine } from '@/frames/document/goods'
 import { linesOf } from '@/frames/document/kind'
+import type { FieldOf } from '@/frames/document/types'
 
 /** The header's own quantity is that of the main goods. */
 export function partSums(document: Rec) {
@@ -38,9 +39,15 @@ export function followMain(parts: Rec[], before: unknown, now: unknown) {
 const priceType = 'PriceCost'
 
 /** What the goods are made of, as lines; none when nobody has written that down. */
-async function partsOf({ GoodsId, Qty }: Rec): Promise<Rec[]> {
-  const { res } = await getRequest<PagedResult>('goodsassembling/list', { GoodsId, PageIndex: 1, PageSize: 1 })
-  const listed = res?.Data?.Collection?.[0]
+async function partsOf({ GoodsId, GoodsNo }: Rec, Qty: unknown): Promise<Rec[]> {
+  const { res } = await getRequest<PagedResult>('goodsassembling/list', {
+    GoodsId,
+    Vague: GoodsNo,
+    PageIndex: 1,
+    PageSize: 50,
+  })
+  // a filter that the back end does not know lets the relations of other goods through
+  const listed = res?.Data?.Collection?.find(relation => same(relation.GoodsNo, GoodsNo))
   if (!listed) return []
   const relation = (await getRequest<Rec>('goodsassembling/get', { gid: listed.Gid })).res?.Data
   const times = toNumber(Qty) / (toNumber(relation?.Qty) || 1)
@@ -53,7 +60,7 @@ async function partsOf({ GoodsId, Qty }: Rec): Promise<Rec[]> {
 }
 
 /** Chooses the goods that are taken apart or built; they bring their parts. */
-export const chooseMain = (document: Rec) =>
+export const chooseMain = (document: Rec, fieldOf: FieldOf) =>
   pickGoods('DisassemblingSltGoods', async json => {
     if (!json) return
     const goods: Rec = JSON.parse(json)
@@ -62,12 +69,12 @@ export const chooseMain = (document: Rec) =>
       GoodsGid: goods.GoodsGid,
       GoodsUnitId: goods.GoodsUnitId,
       Sn: '',
-      DisassemblingGoodsNo: goods.GoodsNo,
-      DisassemblingGoodsName: goods.Name,
-      DisassemblingSpec: goods.Spec,
-      DisassemblingPrice: goods[priceType] ?? '',
+      [fieldOf('DisassemblingGoodsNo')]: goods.GoodsNo,
+      [fieldOf('DisassemblingGoodsName')]: goods.Name,
+      [fieldOf('DisassemblingSpec')]: goods.Spec,
+      [fieldOf('DisassemblingPrice')]: goods[priceType] ?? '',
     })
-    const parts = await partsOf(document)
+    const parts = await partsOf(goods, document.Qty)
     const isStill = () => same(document.GoodsId, goods.GoodsId)
     if (!parts.length || !isStill()) return
     if (document.Details.length && !(await confirm(`要把明细换成“${goods.Name}”的零件吗？`))) return
@@ -76,5 +83,9 @@ export const chooseMain = (document: Rec) =>
   })
 
 /** One of the prices that the main goods have. */
-export const choosePrice = (document: Rec) =>
-  document.GoodsGid && sltPrice(document, 1, ({ Price }) => (document.DisassemblingPrice = Price))
+export function choosePrice(document: Rec, fieldOf: FieldOf) {
+  if (!document.GoodsGid) return
+  sltPrice(document, 1, ({ Price }) => {
+    document[fieldOf('DisassemblingPrice')] = Price
+  })
+}

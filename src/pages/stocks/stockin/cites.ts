@@ -1,7 +1,7 @@
 import { utcToLocal } from '@/common/globals'
-import { EnableSet, decimalFmt, isNull, toNumber } from '@/common/utils'
+import { EnableSet, decimalFmt, isUnset, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { contact, given, openLines, pickOpen, readDocument, type CitedKind } from '@/frames/document/cites'
+import { citable, contact, given, openLines, pickOpen, readDocument, type CitedKind } from '@/frames/document/cites'
 import { takeFields } from '@/frames/document/goods'
 import { reasonFor } from '../reasons'
 
@@ -34,7 +34,7 @@ function sellReturnLine(line: Rec, open: number): Rec {
 }
 
 export const purchase: CitedKind = {
-  pick: pickOpen('/pages/purchases/purchase/index', '选择采购单'),
+  pick: pickOpen('/pages/purchases/purchase/index', '选择采购单', citable.toTakeIn),
   async read(picked, document) {
     const source = await readDocument('purchase', picked)
     if (!source) return
@@ -43,7 +43,7 @@ export const purchase: CitedKind = {
     const reason = await reasonFor('InStockReason', '采购入库')
     if (!reason) return
     const head = {
-      ...(isNull(document.InStockReasonId) && reason),
+      ...(isUnset(document.InStockReasonId) && reason),
       ...takeFields(source, ['SupplierId', 'SupplierName']),
       ...given(source, 'Remark'),
       ...given(source, 'StockId', 'StockName'),
@@ -57,7 +57,7 @@ export const purchase: CitedKind = {
 }
 
 export const sellReturn: CitedKind = {
-  pick: pickOpen('/pages/sells/return/index', '选择销售退货单'),
+  pick: pickOpen('/pages/sells/return/index', '选择销售退货单', citable.toTakeIn),
   async read(picked) {
     const source = await readDocument('sellreturn', picked)
     if (!source) return

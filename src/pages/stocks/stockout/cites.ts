@@ -1,6 +1,6 @@
 import { decimalFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { contact, given, openLines, pickOpen, readDocument } from '@/frames/document/cites'
+import { citable, contact, given, openLines, pickOpen, readDocument } from '@/frames/document/cites'
 import { takeFields } from '@/frames/document/goods'
 import type { Cite } from '@/frames/document/types'
 import { reasonFor } from '../reasons'
@@ -10,13 +10,14 @@ interface Source {
   text: string
   code: string
   list: string
+  status: number
   /** whom the goods go to: "Customer" */
   partner: 'Customer' | 'Supplier'
   reason: string
 }
 
 /** What a trade document has not yet sent on its way, at its amounts with tax. */
-function citeLeaving({ text, code, list, partner, reason }: Source): Omit<Cite, 'value'> {
+function citeLeaving({ text, code, list, status, partner, reason }: Source): Omit<Cite, 'value'> {
   const toLine = (line: Rec, open: number, source: Rec): Rec => ({
     ...takeFields(line, ['Sn', 'EnableStockInBatchWithExpired', 'StockInBatchExpiredBillId']),
     Price: decimalFmt(toNumber(line.GoodsAmount) / line.Qty),
@@ -27,7 +28,7 @@ function citeLeaving({ text, code, list, partner, reason }: Source): Omit<Cite, 
   })
   return {
     text,
-    pick: pickOpen(list, '选择' + text),
+    pick: pickOpen(list, '选择' + text, status),
     async read(picked) {
       const source = await readDocument(code.toLowerCase(), picked)
       if (!source) return
@@ -52,6 +53,7 @@ export const sell = citeLeaving({
   text: '销售单',
   code: 'Sell',
   list: '/pages/sells/sell/index',
+  status: citable.saleToSend,
   partner: 'Customer',
   reason: '销售出库',
 })
@@ -59,6 +61,7 @@ export const purchaseReturn = citeLeaving({
   text: '采购退货单',
   code: 'PurchaseReturn',
   list: '/pages/purchases/return/index',
+  status: citable.returnToSend,
   partner: 'Supplier',
   reason: '采购退货',
 })

@@ -1,0 +1,19 @@
+/*
+ * A number that is not set travels as 0: a typed back end has no empty text for it. The store keeps a key that is not
+ * set as the empty text, like any other value.
+ */
+
+/** `BillId` and its kin are the texts that number documents. */
+const isKey = (field: string) => /.Id$/.test(field) && !field.endsWith('BillId')
+const isAmount = (field: string) =>
+  /(Qty|Price\w*|Total|Amount|Money|Fee|Rate|Limit|Warning|^PreCharge|^Postage|^Point|^Dis|^Mileage)$/.test(field)
+
+function changed<T>(data: T, change: (field: string, value: unknown) => unknown): T {
+  return JSON.parse(JSON.stringify(data, change))
+}
+
+export const withZeros = <T>(answer: T) =>
+  changed(answer, (field, value) => (value === '' && (isKey(field) || isAmount(field)) ? 0 : value))
+
+export const withoutZeroKeys = <T>(body: T) =>
+  changed(body, (field, value) => (value === 0 && isKey(field) ? '' : value))
