@@ -9,6 +9,12 @@ export default defineConfig({
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list']],
+  projects: [
+    { name: 'browser', testIgnore: 'packaged/**' },
+    { name: 'projects', testMatch: 'packaged/projects.spec.ts', fullyParallel: false, timeout: 600_000 },
+    // runs what the generated projects hold; --no-deps takes those of the last run
+    { name: 'packaged', testMatch: 'packaged/walks.spec.ts', dependencies: ['projects'] },
+  ],
   use: {
     ...devices['Pixel 5'],
     viewport: { width: 390, height: 844 },

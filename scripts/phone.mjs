@@ -5,6 +5,8 @@ import { installPackages, root, run } from './setup.mjs'
 // Builds the app and generates the project of one platform, "android" or "ios", or brings it up to date.
 const platform = process.argv[2]
 process.chdir(root)
+// the tool that edits the projects would report each of its steps
+process.env.VERBOSE = 'false'
 installPackages()
 const { blue, readSettings } = await import('./phone/settings.mjs')
 const { writeProject } = await import(`./phone/${platform}.mjs`)
@@ -32,11 +34,10 @@ run('npx', ['vite', 'build', '--logLevel', 'warn', '--outDir', join(folder, 'dis
 if (isNew) capacitor('add', platform)
 run('npx', [
   ...['capacitor-assets', 'generate', `--${platform}`, '--assetPath', 'phone'],
-  ...['--androidProject', project, '--iosProject', join(project, 'App')],
+  ...['--androidProject', join(folder, 'android'), '--iosProject', join(folder, 'ios/App')],
   ...['icon', 'splash'].flatMap(use => [`--${use}BackgroundColor`, blue, `--${use}BackgroundColorDark`, blue]),
 ])
 await writeProject(project, settings)
-// last: it reads the oldest system from the project
 capacitor('sync', platform)
 
 console.log(`

@@ -30,7 +30,7 @@ function codeOf({ barocode, value }: Broadcast) {
   return text.trim() ? text : (value ?? '')
 }
 
-// the packaged Android app hands on "scan.rcv.message" and "android.intent.action.SCANRESULT" under this name
+// phone/scanner hands on "scan.rcv.message" and "android.intent.action.SCANRESULT" under this name
 addEventListener('scanBroadcast', event => tell('scan', codeOf(event)))
 
 /** Hears the codes of hardware scanners; answers how to stop. */

@@ -20,12 +20,12 @@ export const outside = {
     if (isNative() || !isWebAddress(address)) location.href = address
     else window.open(address, '_blank', 'noopener')
   },
-  /** The system's share sheet; false when there is none, throws when sharing fails. */
-  async share(content: { title?: string; text?: string; url?: string; files?: File[] }): Promise<boolean> {
+  /** The system's share sheet; false when there is none, throws when sharing fails. `files` lie on the phone. */
+  async share(content: { title?: string; text?: string; url?: string; files?: string[] }): Promise<boolean> {
     if (!note('share', content)) return true
     try {
-      if (isNative()) await shareNatively(content)
-      else if (navigator.share && (!content.files || navigator.canShare?.(content))) await navigator.share(content)
+      if (isNative()) await (await import('@capacitor/share')).Share.share(content)
+      else if (navigator.share) await navigator.share({ ...content, files: undefined })
       else return false
     } catch (error) {
       // the user closed the sheet
@@ -48,28 +48,8 @@ export const outside = {
   },
 }
 
-/** Other apps take files by their address only. */
-async function shareNatively({
-  files = [],
-  ...content
-}: {
-  title?: string
-  text?: string
-  url?: string
-  files?: File[]
-}) {
-  const { Share } = await import('@capacitor/share')
-  if (!files.length) return Share.share(content)
-  const { Directory, Filesystem } = await import('@capacitor/filesystem')
-  const write = async (file: File) => {
-    const data = btoa(Array.from(new Uint8Array(await file.arrayBuffer()), byte => String.fromCharCode(byte)).join(''))
-    return (await Filesystem.writeFile({ path: file.name, data, directory: Directory.Documents })).uri
-  }
-  return Share.share({ ...content, files: await Promise.all(files.map(write)) })
-}
-
 /** Addresses come from records: none of them may run as a script. */
-function isWebAddress(address: string) {
+export function isWebAddress(address: string) {
   try {
     return /^https?:$/.test(new URL(address, location.href).protocol)
   } catch {

@@ -12,6 +12,8 @@ let clientId: Promise<string> | undefined
 export const registerPush = () => (clientId ??= isNative() ? register() : Promise.resolve(standIn.clientId))
 
 async function register() {
+  // packaged without a push service: the plugin would call it all the same, and end the app
+  if (!import.meta.env.VITE_PUSH) return ''
   const [{ PushNotifications }, { LocalNotifications }] = await Promise.all([
     import('@capacitor/push-notifications'),
     import('@capacitor/local-notifications'),
@@ -19,9 +21,9 @@ async function register() {
   await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
     tell('push', { type: 'click', payload: notification.data }),
   )
-  await PushNotifications.addListener('pushNotificationReceived', ({ title, data }) =>
-    // a message with a title of its own has been shown by iOS already
-    tell('push', { type: 'receive', payload: data, aps: title }),
+  await PushNotifications.addListener('pushNotificationReceived', ({ title, body, data }) =>
+    // a message with a text of its own has been shown by iOS already
+    tell('push', { type: 'receive', payload: data, aps: title || body }),
   )
   await LocalNotifications.addListener('localNotificationActionPerformed', ({ notification }) =>
     tell('push', { type: 'click', payload: notification.extra }),
@@ -43,7 +45,9 @@ export async function notify(notification: { title: string; content: string; pay
   const { LocalNotifications } = await import('@capacitor/local-notifications')
   const { title, content, payload } = notification
   // ids are 32 bits wide
-  await LocalNotifications.schedule({
-    notifications: [{ id: Date.now() % 2 ** 31, title, body: content, extra: payload }],
-  })
+  const id = Date.now() % 2 ** 31
+  // an exact one would first send the user to Android's settings for alarms
+  const shown = { id, title, body: content, extra: payload, isExactNotification: false }
+  // the user may have switched notifications off
+  await LocalNotifications.schedule({ notifications: [shown] }).catch(() => {})
 }

@@ -26,11 +26,17 @@ export async function openStore() {
   const { Preferences } = await import('@capacitor/preferences')
   const values = new Map<string, string>()
   const { keys } = await Preferences.keys()
-  for (const key of keys) values.set(key, (await Preferences.get({ key })).value ?? '')
+  await Promise.all(keys.map(async key => values.set(key, (await Preferences.get({ key })).value ?? '')))
   backing = {
     get: key => values.get(key) ?? null,
-    set: (key, value) => void (values.set(key, value), Preferences.set({ key, value })),
-    remove: key => void (values.delete(key), Preferences.remove({ key })),
+    set(key, value) {
+      values.set(key, value)
+      Preferences.set({ key, value })
+    },
+    remove(key) {
+      values.delete(key)
+      Preferences.remove({ key })
+    },
     keys: () => [...values.keys()],
   }
 }

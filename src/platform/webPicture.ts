@@ -1,47 +1,71 @@
+import { base64Of } from './base64'
+import { isNative } from './system'
+import { openWebView, type WebView } from './webView'
+
 const patience = 20_000
 /** Pages go on drawing for a while after they have loaded. */
 const settling = 2_000
+const desktop =
+  'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/118.0 Safari/537.36'
 
-export type PictureFailure = 'timeout' | 'load' | 'draw' | 'save'
+/** "browser": only a phone can draw a page of another origin. */
+export type PictureFailure = 'browser' | 'timeout' | 'load' | 'draw' | 'save'
 
-/** Loads a page unseen and draws it into a JPEG. `next` may name another address once, such as a wider form. */
-export function pictureOfPage(address: string, next: (address: string) => string | undefined): Promise<File> {
-  const frame = document.createElement('iframe')
-  Object.assign(frame.style, { position: 'fixed', inset: '0', width: '100%', height: '100%', border: '0' })
-  Object.assign(frame.style, { opacity: '0', background: '#fff', pointerEvents: 'none' })
-  frame.inert = true
+const failAs = (failure: PictureFailure) => () => Promise.reject(failure)
+
+/**
+ * Loads a page unseen, as a desktop would, and draws it into a JPEG; resolves the address of that file.
+ * `next` may name another address once, such as a wider form. Rejects with a `PictureFailure`.
+ */
+export async function pictureOfPage(address: string, next: (address: string) => string | undefined) {
+  if (!isNative()) throw 'browser' satisfies PictureFailure
+  const { InvisibilityMode } = await import('@capgo/capacitor-inappbrowser')
+  const unseen = { url: address, customUserAgent: desktop, hidden: true, invisibilityMode: InvisibilityMode.FAKE_VISIBLE }
+  let view: Promise<WebView> | undefined
+  let limit: number | undefined
+  let settled: number | undefined
   let isMoved = false
 
-  return new Promise<File>((resolve, reject: (failure: PictureFailure) => void) => {
-    setTimeout(() => reject('timeout'), patience)
-    frame.onerror = () => reject('load')
-    frame.onload = () =>
-      setTimeout(() => {
-        const page = frame.contentDocument
-        if (!page || page.URL === 'about:blank') return reject('load')
-        const other = isMoved ? undefined : next(page.URL)
-        isMoved = true
-        if (other) frame.src = other
-        else draw(page, frame).then(resolve, reject)
-      }, settling)
-    frame.src = address
-    document.body.append(frame)
-  }).finally(() => frame.remove())
+  const picture = await new Promise<string>((resolve, fail: (failure: PictureFailure) => void) => {
+    async function moveOrDraw(current: string) {
+      const { go, draw } = await view!
+      const other = isMoved ? undefined : next(current)
+      if (!other) return draw().then(resolve, () => fail('draw'))
+      isMoved = true
+      return go(other).catch(() => fail('load'))
+    }
+    limit = window.setTimeout(() => fail('timeout'), patience)
+    view = openWebView(unseen, {
+      failed: () => fail('load'),
+      loaded(current) {
+        clearTimeout(settled)
+        settled = window.setTimeout(() => moveOrDraw(current), settling)
+      },
+    })
+    view.catch(() => fail('load'))
+  }).finally(() => {
+    clearTimeout(limit)
+    clearTimeout(settled)
+    view?.then(({ close }) => close()).catch(() => {})
+  })
+  return save(await asJpeg(picture).catch(failAs('draw'))).catch(failAs('save'))
 }
 
-/** Through an SVG image: the one way in which a browser draws a document itself. */
-async function draw(page: Document, { clientWidth, clientHeight }: HTMLElement): Promise<File> {
-  const content = new XMLSerializer().serializeToString(page.documentElement)
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${clientWidth}" height="${clientHeight}"><foreignObject width="100%" height="100%">${content}</foreignObject></svg>`
+async function asJpeg(picture: string) {
   const image = new Image()
-  image.src = 'data:image/svg+xml;charset=utf-8,' + encodeURIComponent(svg)
-  await image.decode().catch(() => Promise.reject<void>('draw'))
-  const canvas = Object.assign(document.createElement('canvas'), { width: clientWidth, height: clientHeight })
+  image.src = picture
+  await image.decode()
+  const canvas = new OffscreenCanvas(image.width, image.height)
   const pen = canvas.getContext('2d')!
   pen.fillStyle = '#fff'
-  pen.fillRect(0, 0, clientWidth, clientHeight)
+  pen.fillRect(0, 0, image.width, image.height)
   pen.drawImage(image, 0, 0)
-  const picture = await new Promise<Blob | null>(done => canvas.toBlob(done, 'image/jpeg', 0.8))
-  if (!picture) throw 'save'
-  return new File([picture], `share_img_${Date.now()}.jpg`, { type: picture.type })
+  return canvas.convertToBlob({ type: 'image/jpeg', quality: 0.8 })
+}
+
+/** The cache is the one folder of the app that Android shares files from without a permission. */
+async function save(picture: Blob) {
+  const { Directory, Filesystem } = await import('@capacitor/filesystem')
+  const path = `share_img_${Date.now()}.jpg`
+  return (await Filesystem.writeFile({ path, data: await base64Of(picture), directory: Directory.Cache })).uri
 }

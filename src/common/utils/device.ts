@@ -1,4 +1,5 @@
 import { scanCode } from '@/platform/codes'
+import { transport } from '@/platform/http'
 import { outside } from '@/platform/outside'
 import { currentPosition, type Position } from '@/platform/position'
 import { hasSpeech, recognizeSpeech } from '@/platform/speech'
@@ -108,7 +109,7 @@ async function getAllLocation(callback: (answer: unknown) => void) {
   const place = await currentPosition()
   if (!place) return
   const query = new URLSearchParams({ key: settings.amapMiniKey, location: `${place.longitude},${place.latitude}` })
-  const answer = await fetch(`${mapProvider.service}?${query}`)
+  const answer = await transport(`${mapProvider.service}?${query}`)
     .then(response => response.json())
     .catch(() => undefined)
   if (answer) callback(answer)

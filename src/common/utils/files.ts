@@ -1,4 +1,5 @@
-import { outside } from '@/platform/outside'
+import { openDocument } from '@/platform/documents'
+import { transport } from '@/platform/http'
 import { takePictures, type Picture } from '@/platform/pictures'
 import { store } from '@/platform/store'
 import { openPage, topPage } from '@/shell/stack'
@@ -57,7 +58,7 @@ async function send({ filePath, fileName, targetType, fileParams = {} }: UploadO
   form.append('TargetEntityGid', TargetEntityGid ?? (web ? '0' : ''))
   form.append('TargetEntityType', TargetEntityType ?? '')
   const address = targetType === 'local' ? hostUrl() + 'FileUploader.ashx' : hostFileUrl() + 'FileUploader4zevq.ashx'
-  const answer = await fetch(address, { method: 'POST', body: form, signal: AbortSignal.timeout(timeout) })
+  const answer = await transport(address, { method: 'POST', body: form, signal: AbortSignal.timeout(timeout) })
   const res: ApiResponse<Attachment[]> | undefined = answer.status === 200 ? await answer.json() : undefined
   if (res?.IsError) return void showModal(res.Msg || failed)
   if (!res?.Data?.[0]) throw new Error(failed)
@@ -183,10 +184,11 @@ export async function previewGoodsImage(line: Rec, onAdded: (goodsGid: string) =
   openPage(`/pages/basics/goods/goodspic?gid=${gid}&cb=ModifyCbGoodsImage`, added => added && onAdded(added))
 }
 
-/** Opens a stored file in the phone's viewer. */
+/** Opens a stored file in the phone's viewer; a failure shows nothing. */
 export async function downloadFile(address: string) {
   const hide = showLoading()
-  await outside.open(address).finally(hide)
+  await openDocument(address).catch(() => {})
+  hide()
 }
 
 interface Measured {

@@ -1,3 +1,4 @@
+import { transport } from '@/platform/http'
 import { openPage, topPage } from '@/shell/stack'
 import type { ApiResponse } from '../types'
 import { AppModuleName, AppName, hostUrl } from './constants'
@@ -64,7 +65,7 @@ const isEnvelope = (body: unknown): body is ApiResponse =>
 async function exchange(path: string, init: RequestInit, token: string): Promise<TransportResult> {
   const headers = { 'Content-Type': 'application/json', Authorization: 'OAuth ' + token }
   try {
-    const answer = await fetch(hostUrl() + path, { ...init, headers, signal: AbortSignal.timeout(timeout) })
+    const answer = await transport(hostUrl() + path, { ...init, headers, signal: AbortSignal.timeout(timeout) })
     const body = await answer.json().catch(error => {
       if (error instanceof SyntaxError) return undefined
       throw error

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { AppGid, AppleId, confirm, hostUrl, isAndroid, showToast, verCode } from '@/common/utils'
+import { transport } from '@/platform/http'
 import { outside } from '@/platform/outside'
 
 interface UpdateInfo {
@@ -18,7 +19,7 @@ export function useUpdate() {
   async function checkUpdate() {
     const query = { currentVersionCode: verCode, clientType: isAndroid() ? '1' : '2', appGid: AppGid() }
     try {
-      const { Data } = await (await fetch(`${hostUrl()}cu/check?${new URLSearchParams(query)}`)).json()
+      const { Data } = await (await transport(`${hostUrl()}cu/check?${new URLSearchParams(query)}`)).json()
       if (!Data) return
       hasNew.value = Data.HasUpdate === true
       if (hasNew.value) updateInfo = Data
