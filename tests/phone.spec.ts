@@ -63,3 +63,28 @@ test('a number is dialled after a word about why', async ({ app, page }) => {
   await expect.poll(() => page.evaluate(() => ombrelayDevice.calls)).toEqual([{ what: 'dial', value: dialled }])
   await expect(app.top('pages/basics/staff/staff')).toBeVisible()
 })
+
+test('a browser says that it cannot draw a share page', async ({ app, page }) => {
+  const sales = 'pages/sells/sell/index'
+  await app.open(sales)
+  await app.tapRow(sales, '')
+  await page.getByRole('button', { name: '分享', exact: true }).click()
+  await expect(page.getByText(/^https:/)).toBeVisible()
+  await page.getByRole('button', { name: '分享图片' }).click()
+  await expect(page.getByText('浏览器无法生成图片')).toBeVisible()
+})
+
+test('a map page that offers only its function gets the position', async ({ app, page }) => {
+  const body = `<script>
+    window.customerMsgFromApp = place => parent.postMessage([{ status: 'success', ...place, address: 'here' }], '*')
+    parent.postMessage([{ result: 'fail' }], '*')
+  </script>`
+  await page.route('**/customerlocation.html', route => route.fulfill({ contentType: 'text/html', body }))
+  await page.addInitScript(() => {
+    const place = { longitude: 114.36, latitude: 30.53 }
+    Object.assign(window, { ombrelayDevice: { place, permissions: { location: 1 } } })
+  })
+  await app.open('pages/customers/customer/location')
+  await app.agree('去授权')
+  await expect(app.top()).toContainText('坐标：114.36,30.53')
+})

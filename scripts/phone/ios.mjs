@@ -44,7 +44,8 @@ export async function writeProject(path, { packageName, version, versionCode, ha
   }
   await ios.updateInfoPlist(target, null, info, { replace: true })
   // Xcode makes it "production" when it signs for the shop
-  await ios.setEntitlements(target, null, hasPush ? { 'aps-environment': 'development' } : {})
+  await ios.addEntitlements(target, null, { 'aps-environment': 'development' })
+  if (!hasPush) delete (await ios.getEntitlements(target))['aps-environment']
   await project.commit()
   if (hasPush) appendOnce(join(path, 'App/App/AppDelegate.swift'), passingOn)
 }

@@ -3,7 +3,7 @@ import type { CapacitorBarcodeScannerPlugin } from '@capacitor/barcode-scanner'
 import type { BrowserPlugin } from '@capacitor/browser'
 import type { CameraPlugin } from '@capacitor/camera'
 import type { ClipboardPlugin } from '@capacitor/clipboard'
-import type { CapacitorHttpPlugin } from '@capacitor/core'
+import type { CapacitorHttp } from '@capacitor/core'
 import type { DevicePlugin } from '@capacitor/device'
 import type { FileTransferPlugin } from '@capacitor/file-transfer'
 import type { FileViewerPlugin } from '@capacitor/file-viewer'
@@ -25,7 +25,7 @@ export interface Plugins {
   Browser: Pick<BrowserPlugin, 'open'>
   Camera: Pick<CameraPlugin, 'requestPermissions' | 'takePhoto' | 'chooseFromGallery'>
   CapacitorBarcodeScanner: CapacitorBarcodeScannerPlugin
-  CapacitorHttp: Pick<CapacitorHttpPlugin, 'request'>
+  CapacitorHttp: Pick<typeof CapacitorHttp, 'request'>
   CapgoInAppBrowser: Pick<InAppBrowserPlugin, 'openWebView' | 'setUrl' | 'executeScript' | 'takeScreenshot' | 'show' | 'hide' | 'close'>
   Clipboard: ClipboardPlugin
   Device: Pick<DevicePlugin, 'getInfo' | 'getId'>
