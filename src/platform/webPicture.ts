@@ -20,7 +20,12 @@ const failAs = (failure: PictureFailure) => () => Promise.reject(failure)
 export async function pictureOfPage(address: string, next: (address: string) => string | undefined) {
   if (!isNative()) throw 'browser' satisfies PictureFailure
   const { InvisibilityMode } = await import('@capgo/capacitor-inappbrowser')
-  const unseen = { url: address, customUserAgent: desktop, hidden: true, invisibilityMode: InvisibilityMode.FAKE_VISIBLE }
+  const unseen = {
+    url: address,
+    customUserAgent: desktop,
+    hidden: true,
+    invisibilityMode: InvisibilityMode.FAKE_VISIBLE,
+  }
   let view: Promise<WebView> | undefined
   let limit: number | undefined
   let settled: number | undefined

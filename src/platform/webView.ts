@@ -24,10 +24,22 @@ export async function openWebView(options: OpenWebViewOptions, hooks: WebViewHoo
       if (view && isOpen && (event.id ?? view.id) === view.id) hear(event)
     }
   const listening = Promise.all([
-    InAppBrowser.addListener('urlChangeEvent', ours(({ url }) => (address = url))),
-    InAppBrowser.addListener('browserPageLoaded', ours(() => hooks.loaded?.(address))),
-    InAppBrowser.addListener('pageLoadError', ours(() => hooks.failed?.())),
-    InAppBrowser.addListener('messageFromWebview', ours(({ detail }) => hooks.message?.(detail ?? {}))),
+    InAppBrowser.addListener(
+      'urlChangeEvent',
+      ours(({ url }) => (address = url)),
+    ),
+    InAppBrowser.addListener(
+      'browserPageLoaded',
+      ours(() => hooks.loaded?.(address)),
+    ),
+    InAppBrowser.addListener(
+      'pageLoadError',
+      ours(() => hooks.failed?.()),
+    ),
+    InAppBrowser.addListener(
+      'messageFromWebview',
+      ours(({ detail }) => hooks.message?.(detail ?? {})),
+    ),
     InAppBrowser.addListener('closeEvent', ours(closedByUser)),
   ])
   const opening = listening.then(() => InAppBrowser.openWebView({ toolbarType: ToolBarType.BLANK, ...options }))

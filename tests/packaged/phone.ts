@@ -80,7 +80,8 @@ export class Phone {
     this.listeners.filter(({ pluginId, options }) => pluginId === plugin && (!event || options.eventName === event))
 
   async emit(plugin: keyof Plugins, event: string, data: object) {
-    for (const listener of this.listenersOf(plugin, event)) await this.answer(listener, { success: true, data, save: true })
+    for (const listener of this.listenersOf(plugin, event))
+      await this.answer(listener, { success: true, data, save: true })
   }
 
   async pressBack() {
@@ -137,7 +138,10 @@ export class Phone {
       this.listeners = this.listeners.filter(listener => listener.callbackId !== options.callbackId)
     } else {
       this.calls.push(call)
-      const result = await Reflect.get(this.plugins[pluginId], methodName)(options).then(
+      const result = await Reflect.get(
+        this.plugins[pluginId],
+        methodName,
+      )(options).then(
         (data: unknown) => ({ success: true, data }),
         ({ message, code }: Error & { code?: string }) => ({ success: false, error: { message, code } }),
       )

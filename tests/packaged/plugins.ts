@@ -26,7 +26,10 @@ export interface Plugins {
   Camera: Pick<CameraPlugin, 'requestPermissions' | 'takePhoto' | 'chooseFromGallery'>
   CapacitorBarcodeScanner: CapacitorBarcodeScannerPlugin
   CapacitorHttp: Pick<typeof CapacitorHttp, 'request'>
-  CapgoInAppBrowser: Pick<InAppBrowserPlugin, 'openWebView' | 'setUrl' | 'executeScript' | 'takeScreenshot' | 'show' | 'hide' | 'close'>
+  CapgoInAppBrowser: Pick<
+    InAppBrowserPlugin,
+    'openWebView' | 'setUrl' | 'executeScript' | 'takeScreenshot' | 'show' | 'hide' | 'close'
+  >
   Clipboard: ClipboardPlugin
   Device: Pick<DevicePlugin, 'getInfo' | 'getId'>
   Filesystem: Pick<FilesystemPlugin, 'getUri' | 'writeFile'>
@@ -43,14 +46,18 @@ export interface Plugins {
 }
 
 /** How a plugin refuses. */
-export const refuse = (message: string, code?: string) => () => Promise.reject(Object.assign(new Error(message), { code }))
+export const refuse = (message: string, code?: string) => () =>
+  Promise.reject(Object.assign(new Error(message), { code }))
 
 const done = async () => {}
 const cached = (name: string) => `file:///cache/${name}`
 
 /** A phone whose user allows everything. A walk replaces the method that is to answer otherwise. */
 export const pluginsOf = (phone: Phone): Plugins => ({
-  App: { getInfo: async () => ({ name: 'Ombrelay', id: 'cn.example.service', build: '1', version: '1.2.3' }), exitApp: done },
+  App: {
+    getInfo: async () => ({ name: 'Ombrelay', id: 'cn.example.service', build: '1', version: '1.2.3' }),
+    exitApp: done,
+  },
   Browser: { open: done },
   Camera: {
     requestPermissions: async () => ({ camera: 'granted', photos: 'granted' }),
@@ -72,7 +79,8 @@ export const pluginsOf = (phone: Phone): Plugins => ({
     write: async ({ string = '' }) => {
       phone.clipboard = string
     },
-    read: async () => (phone.clipboard ? { value: phone.clipboard, type: 'text/plain' } : refuse('There is no data on the clipboard')()),
+    read: async () =>
+      phone.clipboard ? { value: phone.clipboard, type: 'text/plain' } : refuse('There is no data on the clipboard')(),
   },
   Device: {
     getId: async () => ({ identifier: 'installation-1' }),

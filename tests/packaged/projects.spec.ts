@@ -149,7 +149,9 @@ test('the iOS project holds our settings, and a second run changes nothing', asy
 
   expect(JSON.parse(read('ios/App/App/capacitor.config.json'))).toMatchObject(shared)
   for (const plugin of pluginsOf('ios')) expect(read('ios/App/CapApp-SPM/Package.swift')).toContain(`${plugin}"`)
-  expect(existsSync(join(folder, 'ios/App/App/Assets.xcassets/Splash.imageset/Default@3x~universal~anyany.png'))).toBe(true)
+  expect(existsSync(join(folder, 'ios/App/App/Assets.xcassets/Splash.imageset/Default@3x~universal~anyany.png'))).toBe(
+    true,
+  )
   expect(await ios.getEntitlements('App')).toHaveProperty('aps-environment')
   expect(read('ios/App/App/AppDelegate.swift')).toContain('capacitorDidRegisterForRemoteNotifications')
 

@@ -121,7 +121,15 @@ test.describe('pictures and files', () => {
     await expect(button(page, '查看照片.png')).toBeVisible()
     const [upload] = phone.asked('CapacitorHttp', 'request').filter(({ url }) => url.endsWith('.ashx'))
     const form = await new Response(Buffer.from(upload.data, 'base64'), { headers: upload.headers }).formData()
-    const fields = ['chunk', 'chunks', 'realfilename', 'accesstoken', 'AttachTypeId', 'TargetEntityGid', 'TargetEntityType']
+    const fields = [
+      'chunk',
+      'chunks',
+      'realfilename',
+      'accesstoken',
+      'AttachTypeId',
+      'TargetEntityGid',
+      'TargetEntityType',
+    ]
     expect([...form.keys()]).toEqual(['照片.png', ...fields])
     const stored = await fetch((await button(page, '查看照片.png').locator('img').getAttribute('src'))!)
     expect(Buffer.from(await stored.arrayBuffer()).equals(photo)).toBe(true)
@@ -143,7 +151,9 @@ test.describe('pictures and files', () => {
     await expect(page.getByText('授权失败')).toBeVisible()
     expect(phone.asked('Camera', 'requestPermissions')).toEqual([{ permissions: ['camera'] }])
     await app.agree('设置')
-    await expect.poll(() => phone.asked('NativeSettings', 'open')).toMatchObject([{ optionAndroid: 'application_details' }])
+    await expect
+      .poll(() => phone.asked('NativeSettings', 'open'))
+      .toMatchObject([{ optionAndroid: 'application_details' }])
   })
 
   test('a file is downloaded for the viewer; a failed download leaves the page usable', async ({ page, phone }) => {
@@ -218,7 +228,10 @@ test.describe('speech', () => {
     await expect(text).toHaveValue('漏水严重')
   })
 
-  test('a phone without a recogniser does not listen for ever, a refused microphone not at all', async ({ page, phone }) => {
+  test('a phone without a recogniser does not listen for ever, a refused microphone not at all', async ({
+    page,
+    phone,
+  }) => {
     await phone.open(feedback)
     phone.plugins.SpeechRecognition.start = refuse('Speech recognition service is not available.')
     await page.getByRole('button', { name: '语音输入' }).click()
@@ -240,7 +253,9 @@ test.describe('the map page', () => {
     await phone.open(mapPage)
     // as the maps of the mainland count it
     await expect(app.top(mapPage)).toContainText(/坐标：116\.38404\d*,39\.91334/)
-    expect(phone.asked('CapgoInAppBrowser', 'executeScript')[0].code).toMatch(/^customerMsgFromApp\({"lng":[\d.]+,"lat":[\d.]+}\)$/)
+    expect(phone.asked('CapgoInAppBrowser', 'executeScript')[0].code).toMatch(
+      /^customerMsgFromApp\({"lng":[\d.]+,"lat":[\d.]+}\)$/,
+    )
     const { x, y, width, height } = phone.asked('CapgoInAppBrowser', 'openWebView')[0]
     expect({ x, y, width, height }).toEqual(await page.getByLabel('地图').boundingBox())
     await button(page, '确定').click()
@@ -264,12 +279,23 @@ test.describe('the map page', () => {
 })
 
 test.describe('push messages', () => {
-  const message = { Title: '待审核', Content: '入库单', TargetEntityType: 'StockIn', TargetEntityGid: 'g', TargetEntityId: 0 }
+  const message = {
+    Title: '待审核',
+    Content: '入库单',
+    TargetEntityType: 'StockIn',
+    TargetEntityGid: 'g',
+    TargetEntityId: 0,
+  }
   const view = 'pages/stocks/stockin/view'
 
-  test('the phone is reported, and a tap opens the record, on our notification as on the system’s', async ({ app, phone }) => {
+  test('the phone is reported, and a tap opens the record, on our notification as on the system’s', async ({
+    app,
+    phone,
+  }) => {
     await phone.open()
-    await expect.poll(async () => (await app.sent('updateclient'))[0]?.params).toMatchObject({ ClientId: 'token-1', ClientVendor: 'Maker' })
+    await expect
+      .poll(async () => (await app.sent('updateclient'))[0]?.params)
+      .toMatchObject({ ClientId: 'token-1', ClientVendor: 'Maker' })
 
     await phone.emit('PushNotifications', 'pushNotificationReceived', { id: '1', data: message })
     await expect.poll(() => phone.asked('LocalNotifications', 'schedule')).toHaveLength(1)
@@ -280,7 +306,10 @@ test.describe('push messages', () => {
 
     await phone.pressBack()
     await expect(app.top(workbench)).toBeVisible()
-    await phone.emit('PushNotifications', 'pushNotificationActionPerformed', { actionId: 'tap', notification: { id: '2', data: message } })
+    await phone.emit('PushNotifications', 'pushNotificationActionPerformed', {
+      actionId: 'tap',
+      notification: { id: '2', data: message },
+    })
     await expect(app.top(view)).toBeVisible()
   })
 
@@ -335,23 +364,31 @@ test.describe('sharing', () => {
     phone.web.set(narrow.replace('accessm', 'access'), '<body style="background: blue">')
     await button(page, '分享图片').click()
     await expect.poll(() => phone.asked('Share', 'share'), { timeout: 20_000 }).toHaveLength(1)
-    expect(phone.asked('CapgoInAppBrowser', 'openWebView')).toMatchObject([{ hidden: true, customUserAgent: expect.stringContaining('Windows') }])
+    expect(phone.asked('CapgoInAppBrowser', 'openWebView')).toMatchObject([
+      { hidden: true, customUserAgent: expect.stringContaining('Windows') },
+    ])
     await expect.poll(() => phone.webView).toBeUndefined()
 
     const [file] = phone.asked('Share', 'share')[0].files
     expect(file).toMatch(/share_img_\d+\.jpg$/)
-    const [red, , blue] = await page.evaluate(async bytes => {
-      const pen = new OffscreenCanvas(1, 1).getContext('2d')!
-      pen.drawImage(await createImageBitmap(new Blob([new Uint8Array(bytes)])), 0, 0)
-      return [...pen.getImageData(0, 0, 1, 1).data]
-    }, [...phone.files.get(file)!])
+    const [red, , blue] = await page.evaluate(
+      async bytes => {
+        const pen = new OffscreenCanvas(1, 1).getContext('2d')!
+        pen.drawImage(await createImageBitmap(new Blob([new Uint8Array(bytes)])), 0, 0)
+        return [...pen.getImageData(0, 0, 1, 1).data]
+      },
+      [...phone.files.get(file)!],
+    )
     expect(blue - red).toBeGreaterThan(200)
   })
 
   test('a page that never loads is given up after 20 seconds', async ({ app, page, phone }) => {
     await page.clock.install()
     await openSheet(app, phone)
-    Object.assign(phone.plugins.CapgoInAppBrowser, { openWebView: async () => ({ id: 'silent' }), close: async () => {} })
+    Object.assign(phone.plugins.CapgoInAppBrowser, {
+      openWebView: async () => ({ id: 'silent' }),
+      close: async () => {},
+    })
     await button(page, '分享图片').click()
     await expect.poll(() => phone.asked('CapgoInAppBrowser', 'openWebView')).toHaveLength(1)
     await page.clock.fastForward(20_000)
@@ -388,7 +425,9 @@ test('a note takes the clipboard’s text, when there is one', async ({ page, ph
 test('the update check, web pages and the app shop are reached from 我的', async ({ page, phone }) => {
   await phone.open()
   await openTab(page, '我的')
-  await expect.poll(() => phone.asked('CapacitorHttp', 'request').some(({ url }) => url.includes('cu/check'))).toBe(true)
+  await expect
+    .poll(() => phone.asked('CapacitorHttp', 'request').some(({ url }) => url.includes('cu/check')))
+    .toBe(true)
   await page.getByRole('button', { name: '帮助' }).click()
   await expect.poll(() => phone.asked('Browser', 'open')).toEqual([{ url: expect.stringMatching(/help\/$/) }])
   const addresses = await handedOver(page)
@@ -399,7 +438,10 @@ test('the update check, web pages and the app shop are reached from 我的', asy
 test('a number goes to the dialler', async ({ app, page, phone }) => {
   await phone.open('pages/basics/staff/staff')
   const addresses = await handedOver(page)
-  const number = app.top().getByText(/^1\d{10}$/).first()
+  const number = app
+    .top()
+    .getByText(/^1\d{10}$/)
+    .first()
   const dialled = (await number.textContent())!.trim()
   await number.click()
   await expect.poll(() => addresses).toEqual([`tel:${dialled}`])
