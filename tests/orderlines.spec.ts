@@ -227,7 +227,7 @@ test('presets that come late reach the materials, but for what the user has chos
   await expect(app.top().getByRole('listitem')).toContainText(['仓库：默认仓', '仓库：维修备件库'])
 
   const body = saved(app, 'batchcreate')
-  await expect(app.top()).toHaveCount(0)
+  await expect(app.top().locator('button[aria-busy=true]')).toBeVisible()
   answer()
   const { ChargeStyle, Details } = await body
   expect(ChargeStyle).toBe('厂付')
