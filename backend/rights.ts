@@ -1,4 +1,4 @@
-import { allRights } from '../src/common/rightCodes'
+import { allRights } from '../src/common/rightNames'
 
 /** What the roles of the sample company may do. `xx_*` stands for every right that starts so. */
 const roles: Record<string, string[]> = {

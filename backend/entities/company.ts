@@ -12,7 +12,7 @@ const info = ({ db }: Context) => {
 export const companyOperations = operations({
   'team/getset': c => c.db.team.SystemSet,
   'team/updateset'(c) {
-    if (!c.account.IsTeamManager) c.need('xt_xtsz')
+    if (!c.account.IsTeamManager) c.need(rightCodes.system.settings)
     const set = c.db.team.SystemSet
     for (const key in c.params) {
       if (key === 'deviceType') continue
@@ -40,7 +40,7 @@ export const companyOperations = operations({
   },
   'team/get': info,
   'team/update'(c) {
-    if (!c.account.IsTeamManager) c.need('xt_gsxx')
+    if (!c.account.IsTeamManager) c.need(rightCodes.system.company)
     const { Name, LinkMan, Tel, Adr, SystemName, Icon } = c.params
     if (blank(Name)) refuse('公司名称不能为空！')
     Object.assign(c.db.team, { TeamName: Name, LinkMan, Tel, Adr, SystemName, TeamIcon: Icon ?? c.db.team.TeamIcon })

@@ -1,4 +1,5 @@
-import { allRights, rightCodes } from '../../src/common/rightCodes'
+import { rightCodes } from '../../src/common/rightCodes'
+import { allRights } from '../../src/common/rightNames'
 import { sampleRoles } from '../rights'
 import { classTree } from '../classes'
 import { type Context, type Rec, entity, listOf, operations, refuse } from '../store'

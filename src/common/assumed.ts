@@ -2,8 +2,6 @@
 export const assumed = {
   /** code table of the work shifts */
   workShift: 'workshift',
-  /** how the right codes of the system's administration begin */
-  systemRights: 'xt_',
   /** takes OldPassword, Password and ConfirmPassword as digests */
   changePassword: 'member/modifypwd',
   /** changes the signed-in member's own fields, the picture as FacePic */

@@ -1,10 +1,12 @@
 import { assumed } from './assumed'
-import { rightCodes } from './rightCodes'
+import { rightCodes, type RightCode } from './rightCodes'
 import type { SystemSet } from './systemSet'
 import type { ListQuery } from './types'
 import { EnableModule, EnableSet, P } from './utils/rights'
 import { getUserData } from './utils/session'
 
+/** Stands for every right that begins so. */
+type AnyRight = `${string}_`
 type ModuleCode = 'Service' | 'Install' | 'Stock' | 'Receive' | 'Purchase' | 'Sell' | 'Financial'
 
 /** How many records wait in a list: its `TotalCount` for a query. */
@@ -22,8 +24,7 @@ export interface Entry {
   glyph: string
   /** target of the page, with its parameters */
   page: string
-  /** a code that ends with "_" stands for every right that begins so */
-  right?: string
+  right?: RightCode | AnyRight
   module?: ModuleCode
   /** a step that the company may have switched off */
   setting?: keyof SystemSet
@@ -34,7 +35,7 @@ interface EntryGroup {
   name: string
   color: string
   /** what holds for each entry that says nothing else */
-  right?: string
+  right?: RightCode | AnyRight
   module?: ModuleCode
   entries: Entry[]
 }
@@ -46,7 +47,9 @@ const installs = (text: string, DataType: string, more?: ListQuery) =>
 const unaudited = (text: string, entity: string) => waiting(text, entity + '/list', { CurStatus: 0 })
 
 /** "cw_sk_xj" belongs to "cw_". */
-const areaOf = (code: string) => code.slice(0, code.indexOf('_') + 1)
+const areaOf = (code: RightCode) => code.slice(0, code.indexOf('_') + 1) as AnyRight
+/** "cw_sk_xj" is one of "cw_sk_". */
+const familyOf = (code: RightCode) => code.slice(0, code.lastIndexOf('_') + 1) as AnyRight
 
 const target = (page: string, params: Record<string, string>) =>
   `/pages/${page}?${Object.entries(params)
@@ -82,93 +85,93 @@ export const entryGroups: EntryGroup[] = [
     name: '服务工单', color: '#0a7cf0', module: 'Service',
     entries: [
       { text: '服务受理', glyph: 'fuwushouli', page: '/pages/services/create', right: 'fw_sl' },
-      { text: '调度中心', glyph: 'diaodupaigong', page: '/pages/services/dispatch', right: 'fw_ddpg_ll', setting: 'ServiceEnableDispatch', count: orders('待派工', '调度派工') },
-      { text: '工单处理', glyph: 'gongdanchuli', page: '/pages/services/handle', right: 'fw_gdcl_ll', count: orders('处理中', '工单处理') },
-      { text: '修品检测', glyph: 'xiupinjiance', page: '/pages/services/test', right: 'fw_xpjc_ll', setting: 'ServiceEnableTest', count: orders('待检测', '修品检测') },
-      { text: '服务报价', glyph: 'fuwubaojia', page: '/pages/services/offer', right: 'fw_fwbj_ll', setting: 'ServiceEnableOffer', count: orders('待报价', '服务报价') },
-      { text: '修品质检', glyph: 'xiupinzhijian', page: '/pages/services/quality', right: 'fw_xpzj_ll', setting: 'ServiceEnableQuality', count: orders('待质检', '修品质检') },
-      { text: '客户结算', glyph: 'kehujiesuan', page: '/pages/services/settlement', right: 'fw_khjs_ll', count: orders('待结算', '客户结算') },
-      { text: '取机发货', glyph: 'qujifahuo', page: '/pages/services/pickup', right: 'fw_qjfh_ll', setting: 'ServiceEnablePickup', count: orders('待取机', '取机发货') },
-      { text: '业务回访', glyph: 'yewuhuifang', page: '/pages/services/visit', right: 'fw_ywhf_ll', setting: 'ServiceEnableCall', count: orders('待回访', '业务回访') },
-      { text: '审核关闭', glyph: 'shenheguanbi', page: '/pages/services/shut', right: 'fw_shgb_ll', setting: 'ServiceEnableShut', count: orders('待关闭', '审核关闭') },
-      { text: '服务单查询', glyph: 'fuwudanchaxun', page: '/pages/services/query', right: 'fw_fwdcx_ll' },
+      { text: '调度中心', glyph: 'diaodupaigong', page: '/pages/services/dispatch', right: rightCodes.serviceLists.dispatch, setting: 'ServiceEnableDispatch', count: orders('待派工', '调度派工') },
+      { text: '工单处理', glyph: 'gongdanchuli', page: '/pages/services/handle', right: rightCodes.serviceLists.handle, count: orders('处理中', '工单处理') },
+      { text: '修品检测', glyph: 'xiupinjiance', page: '/pages/services/test', right: rightCodes.serviceLists.test, setting: 'ServiceEnableTest', count: orders('待检测', '修品检测') },
+      { text: '服务报价', glyph: 'fuwubaojia', page: '/pages/services/offer', right: rightCodes.serviceLists.offer, setting: 'ServiceEnableOffer', count: orders('待报价', '服务报价') },
+      { text: '修品质检', glyph: 'xiupinzhijian', page: '/pages/services/quality', right: rightCodes.serviceLists.quality, setting: 'ServiceEnableQuality', count: orders('待质检', '修品质检') },
+      { text: '客户结算', glyph: 'kehujiesuan', page: '/pages/services/settlement', right: rightCodes.serviceLists.settlement, count: orders('待结算', '客户结算') },
+      { text: '取机发货', glyph: 'qujifahuo', page: '/pages/services/pickup', right: rightCodes.serviceLists.pickup, setting: 'ServiceEnablePickup', count: orders('待取机', '取机发货') },
+      { text: '业务回访', glyph: 'yewuhuifang', page: '/pages/services/visit', right: rightCodes.serviceLists.visit, setting: 'ServiceEnableCall', count: orders('待回访', '业务回访') },
+      { text: '审核关闭', glyph: 'shenheguanbi', page: '/pages/services/shut', right: rightCodes.serviceLists.shut, setting: 'ServiceEnableShut', count: orders('待关闭', '审核关闭') },
+      { text: '服务单查询', glyph: 'fuwudanchaxun', page: '/pages/services/query', right: rightCodes.serviceLists.query },
     ],
   },
   {
     name: '安装', color: '#0f9b9b', module: 'Install',
     entries: [
       { text: '安装受理', glyph: 'anzhuang', page: '/pages/installs/create', right: 'az_sl' },
-      { text: '安装施工', glyph: 'anzhuangshigong', page: '/pages/installs/handle', right: 'az_gdcl_ll', count: installs('安装中', '安装施工') },
-      { text: '安装结算', glyph: 'anzhuangjiesuan', page: '/pages/installs/settlement', right: 'az_khjs_ll', count: installs('安装待结算', '安装结算') },
-      { text: '安装回访', glyph: 'anzhuanghuifang', page: '/pages/installs/visit', right: 'az_ywhf_ll', setting: 'ServiceEnableCall', count: installs('安装待回访', '安装回访') },
-      { text: '安装审核', glyph: 'anzhuangshenhe', page: '/pages/installs/shut', right: 'az_shgb_ll', setting: 'ServiceEnableShut', count: installs('安装待审核', '安装审核') },
-      { text: '安装查询', glyph: 'anzhuangchaxun', page: '/pages/installs/query', right: 'az_fwdcx_ll' },
+      { text: '安装施工', glyph: 'anzhuangshigong', page: '/pages/installs/handle', right: rightCodes.installLists.handle, count: installs('安装中', '安装施工') },
+      { text: '安装结算', glyph: 'anzhuangjiesuan', page: '/pages/installs/settlement', right: rightCodes.installLists.settlement, count: installs('安装待结算', '安装结算') },
+      { text: '安装回访', glyph: 'anzhuanghuifang', page: '/pages/installs/visit', right: rightCodes.installLists.visit, setting: 'ServiceEnableCall', count: installs('安装待回访', '安装回访') },
+      { text: '安装审核', glyph: 'anzhuangshenhe', page: '/pages/installs/shut', right: rightCodes.installLists.shut, setting: 'ServiceEnableShut', count: installs('安装待审核', '安装审核') },
+      { text: '安装查询', glyph: 'anzhuangchaxun', page: '/pages/installs/query', right: rightCodes.installLists.query },
     ],
   },
   {
     name: '客户', color: '#e0812b', right: 'kh_',
     entries: [
-      { text: '客户档案', glyph: 'kehu', page: '/pages/customers/customer/index', right: 'kh_khda_' },
-      { text: '新建客户', glyph: 'xinjiankehu', page: '/pages/customers/customer/create', right: 'kh_khda_xj' },
+      { text: '客户档案', glyph: 'kehu', page: '/pages/customers/customer/index', right: familyOf(rightCodes.customerFile.create) },
+      { text: '新建客户', glyph: 'xinjiankehu', page: '/pages/customers/customer/create', right: rightCodes.customerFile.create },
       { text: '机器档案', glyph: 'jiqidangan', page: '/pages/customers/device/index' },
-      { text: '客户跟进', glyph: 'kehugenzong', page: '/pages/customers/track/index', right: 'kh_khgz_', count: waiting('今天跟进', 'customerlist/list', { IsShowTrack: true, DataType: '我当天要跟进的' }) },
+      { text: '客户跟进', glyph: 'kehugenzong', page: '/pages/customers/track/index', right: familyOf(rightCodes.track.create), count: waiting('今天跟进', 'customerlist/list', { IsShowTrack: true, DataType: '我当天要跟进的' }) },
       { text: '服务合同', glyph: 'fuwuhetong', page: '/pages/customers/contract/index' },
-      { text: '保养派工', glyph: 'baoyangpaigong', page: '/pages/customers/maintenance/index', right: 'kh_bypg_' },
+      { text: '保养派工', glyph: 'baoyangpaigong', page: '/pages/customers/maintenance/index', right: familyOf(rightCodes.maintenance.dispatch) },
       { text: '客户投诉', glyph: 'tousuguanli', page: '/pages/customers/complaint/index' },
     ],
   },
   {
     name: '仓库', color: '#5a67d8', module: 'Stock', right: 'ck_',
     entries: [
-      { text: '总库存', glyph: 'zongkucun', page: '/pages/stocks/currentstock/currentstock', right: 'ck_r5' },
-      { text: '分仓库存', glyph: 'fencangkucun', page: '/pages/stocks/deptstock/deptstock', right: 'ck_r5' },
+      { text: '总库存', glyph: 'zongkucun', page: '/pages/stocks/currentstock/currentstock', right: rightCodes.stock.browse },
+      { text: '分仓库存', glyph: 'fencangkucun', page: '/pages/stocks/deptstock/deptstock', right: rightCodes.stock.browse },
       { text: '废品库存', glyph: 'feipinkucun', page: '/pages/stocks/wastestock/wastestock', setting: 'EnableWasteStock' },
       { text: '序列号库', glyph: 'xuliehao', page: '/pages/stocks/stocksn/index', setting: 'EnableStockSn' },
       { text: '入库单', glyph: 'ruku', page: '/pages/stocks/stockin/stockin', count: unaudited('入库待审', 'stockin') },
-      { text: '入库开单', glyph: 'rukukaidan', page: '/pages/stocks/stockin/create', right: 'ck_r11' },
-      { text: '出库单', glyph: 'chuku', page: '/pages/stocks/stockout/stockout', right: 'ck_r20', count: unaudited('出库待审', 'stockout') },
-      { text: '出库开单', glyph: 'chukukaidan', page: '/pages/stocks/stockout/create', right: 'ck_r19' },
-      { text: '领退单', glyph: 'lingliao', page: '/pages/stocks/broughtback/broughtback', right: 'ck_r28', count: unaudited('领退待审', 'broughtback') },
-      { text: '领退开单', glyph: 'lingliaokaidan', page: '/pages/stocks/broughtback/create', right: 'ck_r27' },
+      { text: '入库开单', glyph: 'rukukaidan', page: '/pages/stocks/stockin/create', right: rightCodes.stockIn.create },
+      { text: '出库单', glyph: 'chuku', page: '/pages/stocks/stockout/stockout', right: rightCodes.stockOut.browse, count: unaudited('出库待审', 'stockout') },
+      { text: '出库开单', glyph: 'chukukaidan', page: '/pages/stocks/stockout/create', right: rightCodes.stockOut.create },
+      { text: '领退单', glyph: 'lingliao', page: '/pages/stocks/broughtback/broughtback', right: rightCodes.broughtBack.browse, count: unaudited('领退待审', 'broughtback') },
+      { text: '领退开单', glyph: 'lingliaokaidan', page: '/pages/stocks/broughtback/create', right: rightCodes.broughtBack.create },
       { text: '调拨单', glyph: 'diaobo', page: '/pages/stocks/allocate/allocate' },
       { text: '调拨开单', glyph: 'diaobokaidan', page: '/pages/stocks/allocate/create', right: rightCodes.allocate.create },
       { text: '盘点单', glyph: 'pandian', page: '/pages/stocks/stockcheck/stockcheck' },
-      { text: '盘点开单', glyph: 'pandiankaidan', page: '/pages/stocks/stockcheck/create', right: 'ck_r61' },
+      { text: '盘点开单', glyph: 'pandiankaidan', page: '/pages/stocks/stockcheck/create', right: rightCodes.stockCheck.create },
       { text: '拆装单', glyph: 'chaizhuangdan', page: '/pages/stocks/disassembling/index' },
       { text: '拆装开单', glyph: 'chaizhuangkaidan', page: '/pages/stocks/disassembling/create', right: rightCodes.disassembling.create },
       { text: '报废翻新单', glyph: 'feipinkucun', page: '/pages/stocks/scrapretrofit/index' },
       { text: '报废翻新', glyph: 'shuaxin', page: '/pages/stocks/scrapretrofit/create', right: rightCodes.scrapRetrofit.create },
       { text: '发货单', glyph: 'qujifahuo', page: '/pages/receive/send/index', module: 'Receive', right: 'fh_' },
-      { text: '新建发货单', glyph: 'fanchangchukudan', page: '/pages/receive/send/create', module: 'Receive', right: 'fh_r1' },
+      { text: '新建发货单', glyph: 'fanchangchukudan', page: '/pages/receive/send/create', module: 'Receive', right: rightCodes.sendNote.create },
       { text: '收货单', glyph: 'caigoushouhuo', page: '/pages/receive/receive/index', module: 'Receive', right: 'sh_' },
-      { text: '新建收货单', glyph: 'fanchangrukudan', page: '/pages/receive/receive/create', module: 'Receive', right: 'sh_r1' },
+      { text: '新建收货单', glyph: 'fanchangrukudan', page: '/pages/receive/receive/create', module: 'Receive', right: rightCodes.receiveNote.create },
     ],
   },
   {
     name: '采购', color: '#1a9a6c', module: 'Purchase', right: 'cg_',
     entries: [
       { text: '采购申请单', glyph: 'caigoushenqingdan', page: '/pages/purchases/apply/index' },
-      { text: '采购申请', glyph: 'baoxiaoshenqing', page: '/pages/purchases/apply/create', right: 'cg_sq_xj' },
+      { text: '采购申请', glyph: 'baoxiaoshenqing', page: '/pages/purchases/apply/create', right: rightCodes.purchaseApply.create },
       { text: '采购合同', glyph: 'fuwuhetong', page: '/pages/purchases/contract/index' },
       { text: '采购订货单', glyph: 'caigoudingdan', page: '/pages/purchases/plan/index' },
-      { text: '采购订货', glyph: 'caigoudingdan02', page: '/pages/purchases/plan/create', right: 'cg_r10' },
-      { text: '采购单', glyph: 'caigoudan', page: '/pages/purchases/purchase/index', right: 'cg_r3', count: unaudited('采购待审', 'purchase') },
-      { text: '采购开单', glyph: 'caigoudankaidan', page: '/pages/purchases/purchase/create', right: 'cg_r1' },
+      { text: '采购订货', glyph: 'caigoudingdan02', page: '/pages/purchases/plan/create', right: rightCodes.purchasePlan.create },
+      { text: '采购单', glyph: 'caigoudan', page: '/pages/purchases/purchase/index', right: rightCodes.purchase.browse, count: unaudited('采购待审', 'purchase') },
+      { text: '采购开单', glyph: 'caigoudankaidan', page: '/pages/purchases/purchase/create', right: rightCodes.purchase.create },
       { text: '采购退货单', glyph: 'caigoutuihuo', page: '/pages/purchases/return/index' },
-      { text: '采购退货', glyph: 'fanchangshenqingdan', page: '/pages/purchases/return/create', right: 'cg_rt2' },
+      { text: '采购退货', glyph: 'fanchangshenqingdan', page: '/pages/purchases/return/create', right: rightCodes.purchaseReturn.create },
     ],
   },
   {
     name: '销售', color: '#d9577a', module: 'Sell', right: 'xs_',
     entries: [
-      { text: '销售报价单', glyph: 'xiaoshoubaojia', page: '/pages/sells/offer/index', right: 'xs_bj_' },
-      { text: '销售报价', glyph: 'fuwubaojia', page: '/pages/sells/offer/create', right: 'xs_bj_xj' },
-      { text: '销售订货单', glyph: 'xiaoshoudingdan', page: '/pages/sells/plan/index', right: 'xs_dd_' },
-      { text: '销售订货', glyph: 'xiaoshoudingdan02', page: '/pages/sells/plan/create', right: 'xs_dd_xj' },
-      { text: '销售单', glyph: 'xiaoshou', page: '/pages/sells/sell/index', right: 'xs_ck_ll', count: unaudited('销售待审', 'sell') },
-      { text: '销售开单', glyph: 'xiaoshoukaidan', page: '/pages/sells/sell/create', right: 'xs_ck_xj' },
-      { text: '销售退货单', glyph: 'xiaoshoutuihuo', page: '/pages/sells/return/index', right: 'xs_th_ll' },
-      { text: '销售退货', glyph: 'fanchangrukudan', page: '/pages/sells/return/create', right: 'xs_th_xj' },
+      { text: '销售报价单', glyph: 'xiaoshoubaojia', page: '/pages/sells/offer/index', right: familyOf(rightCodes.sellOffer.create) },
+      { text: '销售报价', glyph: 'fuwubaojia', page: '/pages/sells/offer/create', right: rightCodes.sellOffer.create },
+      { text: '销售订货单', glyph: 'xiaoshoudingdan', page: '/pages/sells/plan/index', right: familyOf(rightCodes.sellPlan.create) },
+      { text: '销售订货', glyph: 'xiaoshoudingdan02', page: '/pages/sells/plan/create', right: rightCodes.sellPlan.create },
+      { text: '销售单', glyph: 'xiaoshou', page: '/pages/sells/sell/index', right: rightCodes.sell.browse, count: unaudited('销售待审', 'sell') },
+      { text: '销售开单', glyph: 'xiaoshoukaidan', page: '/pages/sells/sell/create', right: rightCodes.sell.create },
+      { text: '销售退货单', glyph: 'xiaoshoutuihuo', page: '/pages/sells/return/index', right: rightCodes.sellReturn.browse },
+      { text: '销售退货', glyph: 'fanchangrukudan', page: '/pages/sells/return/create', right: rightCodes.sellReturn.create },
     ],
   },
   {
@@ -271,13 +274,13 @@ export const entryGroups: EntryGroup[] = [
     ],
   },
   {
-    name: '系统', color: '#536073', right: assumed.systemRights,
+    name: '系统', color: '#536073', right: areaOf(rightCodes.system.settings),
     entries: [
-      { text: '公司信息', glyph: 'xtgongsixinxi', page: '/pages/systems/info/info', right: 'xt_gsxx' },
-      { text: '系统设置', glyph: 'xtxitongshezhi', page: '/pages/systems/set/set', right: 'xt_xtsz' },
-      { text: '账号管理', glyph: 'suo', page: '/pages/systems/account/account', right: 'xt_zh_' },
-      { text: '角色管理', glyph: 'yuangong', page: '/pages/systems/role/role', right: 'xt_js_' },
-      { text: '系统日志', glyph: 'xtxitongrizhi', page: '/pages/systems/log/log', right: 'xt_xtrz' },
+      { text: '公司信息', glyph: 'xtgongsixinxi', page: '/pages/systems/info/info', right: rightCodes.system.company },
+      { text: '系统设置', glyph: 'xtxitongshezhi', page: '/pages/systems/set/set', right: rightCodes.system.settings },
+      { text: '账号管理', glyph: 'suo', page: '/pages/systems/account/account', right: familyOf(rightCodes.userAccount.create) },
+      { text: '角色管理', glyph: 'yuangong', page: '/pages/systems/role/role', right: familyOf(rightCodes.role.create) },
+      { text: '系统日志', glyph: 'xtxitongrizhi', page: '/pages/systems/log/log', right: rightCodes.system.log },
     ],
   },
 ]
@@ -312,7 +315,7 @@ const tagged = (text: string, tag: string, dt: number, alarming?: true): Entry =
   text,
   glyph: 'gongdanchuli',
   page: '/pages/services/handle?dt=' + dt,
-  right: 'fw_gdcl_ll',
+  right: rightCodes.serviceLists.handle,
   module: 'Service',
   count: { text, list: 'service/list', query: { DataType: '工单处理', TagType: tag }, alarming },
 })
@@ -327,7 +330,7 @@ const morning: Entry[] = [
     text: '安装待我处理',
     glyph: 'anzhuangshigong',
     page: '/pages/installs/handle?dt=1',
-    right: 'az_gdcl_ll',
+    right: rightCodes.installLists.handle,
     module: 'Install',
     count: installs('安装待我处理', '安装施工', { TagType: '待我处理' }),
   },
@@ -337,7 +340,9 @@ const morning: Entry[] = [
 export function mayOpen({ right, module, setting }: Pick<Entry, 'right' | 'module' | 'setting'>) {
   if ((module && !EnableModule(module)) || (setting && !EnableSet(setting))) return false
   return (
-    !right || P(right) || (right.endsWith('_') && !!getUserData().Permissions?.some(held => held.startsWith(right)))
+    !right ||
+    P(right as RightCode) ||
+    (right.endsWith('_') && !!getUserData().Permissions?.some(held => held.startsWith(right)))
   )
 }
 

@@ -1,260 +1,116 @@
-import { prohibitions } from './prohibitions'
+import type { OrderCode } from './rightNames'
 
-/** All codes that a role can hold, by area, with what they allow. Pages test the plain codes. */
-const named: Record<string, Record<string, string>> = {
-  服务工单: {
-    fw_sl: '服务受理',
-    fw_xg_jbxx: '修改基本信息',
-    fw_xg_khxx: '修改客户信息',
-    fw_xg_jqxx: '修改机器信息',
-    fw_sc: '删除',
-    fw_qx: '取消',
-    fw_bh: '驳回',
-    fw_fx: '分享',
-    fw_fwdcx_ll: '服务单查询',
-    fw_xpjc_ll: '修品检测：浏览',
-    fw_xpjc_jc: '修品检测：检测',
-    fw_xpjc_zrxb: '修品检测：转入下步',
-    fw_xpjc_zp: '修品检测：转派',
-    fw_xpjc_td: '修品检测：退单',
-    fw_fwbj_ll: '服务报价：浏览',
-    fw_fwbj_bj: '服务报价：报价',
-    fw_fwbj_zrxb: '服务报价：转入下步',
-    fw_fwbj_zp: '服务报价：转派',
-    fw_fwbj_td: '服务报价：退单',
-    fw_ddpg_ll: '调度派工：浏览',
-    fw_ddpg_pg: '调度派工：派工',
-    fw_ddpg_lq: '调度派工：领取',
-    fw_gdcl_ll: '工单处理：浏览',
-    fw_gdcl_qr: '工单处理：确认',
-    fw_gdcl_cl: '工单处理：处理',
-    fw_gdcl_wg: '工单处理：完工',
-    fw_gdcl_fw: '工单处理：内部派工',
-    fw_gdcl_zp: '工单处理：转派',
-    fw_gdcl_td: '工单处理：退单',
-    fw_xpzj_ll: '修品质检：浏览',
-    fw_xpzj_zjtg: '修品质检：质检',
-    fw_khjs_ll: '客户结算：浏览',
-    fw_khjs_js: '客户结算：结算',
-    fw_qjfh_ll: '取机发货：浏览',
-    fw_qjfh_qjfh: '取机发货：取机发货',
-    fw_ywhf_ll: '业务回访：浏览',
-    fw_ywhf_hfwb: '业务回访：回访完毕',
-    fw_shgb_ll: '审核关闭：浏览',
-    fw_shgb_shgb: '审核关闭：审核关闭',
-    fw_jqmx_ll: '机器明细：浏览',
-    fw_jqmx_tj: '机器明细：添加',
-    fw_jqmx_xg: '机器明细：修改',
-    fw_jqmx_sc: '机器明细：删除',
-    fw_bjhc_ll: '备件/耗材：浏览',
-    fw_bjhc_tj: '备件/耗材：添加',
-    fw_bjhc_xg: '备件/耗材：修改',
-    fw_bjhc_sc: '备件/耗材：删除',
-    fw_fwxm_ll: '服务项目：浏览',
-    fw_fwxm_tj: '服务项目：添加',
-    fw_fwxm_xg: '服务项目：修改',
-    fw_fwxm_sc: '服务项目：删除',
-    fw_pgd_ll: '派工单：浏览',
-    fw_pgd_xg: '派工单：修改',
-    fw_pgd_sc: '派工单：删除',
-    fw_fj_ll: '附件：浏览',
-    fw_fj_shc: '附件：上传',
-    fw_fj_sc: '附件：删除',
-    fw_bjmx_ll: '报价明细：浏览',
-    fw_fyzc_ll: '费用支出：浏览',
-    fw_tcmx_ll: '提成明细：浏览',
-    fw_fwjc_ll: '服务奖惩：浏览',
-    fw_czrz_ll: '操作日志：浏览',
-    fw_gd_qd: '签到记录：浏览',
-    fw_khqz_gl: '客户签字',
-  },
-  安装单: {
-    az_sl: '安装受理',
-    az_xg_jbxx: '修改基本信息',
-    az_xg_khxx: '修改客户信息',
-    az_xg_jqxx: '修改机器信息',
-    az_sc: '删除',
-    az_qx: '取消',
-    az_bh: '驳回',
-    az_fx: '分享',
-    az_fwdcx_ll: '安装单查询',
-    az_gdcl_ll: '安装施工：浏览',
-    az_gdcl_cl: '安装施工：处理',
-    az_gdcl_wg: '安装施工：完工',
-    az_gdcl_zp: '安装施工：派工、转派',
-    az_khjs_ll: '客户结算：浏览',
-    az_khjs_js: '客户结算：结算',
-    az_ywhf_ll: '业务回访：浏览',
-    az_ywhf_hfwb: '业务回访：回访完毕',
-    az_shgb_ll: '审核关闭：浏览',
-    az_shgb_shgb: '审核关闭：审核关闭',
-    az_jqmx_ll: '机器明细：浏览',
-    az_jqmx_tj: '机器明细：添加',
-    az_jqmx_xg: '机器明细：修改',
-    az_jqmx_sc: '机器明细：删除',
-    az_bjhc_ll: '材料/配件：浏览',
-    az_bjhc_tj: '材料/配件：添加',
-    az_bjhc_xg: '材料/配件：修改',
-    az_bjhc_sc: '材料/配件：删除',
-    az_fwxm_ll: '服务项目：浏览',
-    az_fwxm_tj: '服务项目：添加',
-    az_fwxm_xg: '服务项目：修改',
-    az_fwxm_sc: '服务项目：删除',
-    az_fj_ll: '附件：浏览',
-    az_fyzc_ll: '费用支出：浏览',
-    az_tcmx_ll: '提成明细：浏览',
-    az_fwjc_ll: '奖惩明细：浏览',
-    az_czrz_ll: '操作日志：浏览',
-    az_gd_qd: '签到记录：浏览',
-    az_khqz_gl: '客户签字',
-  },
-  客户: {
-    kh_khda_xj: '客户：新建',
-    kh_khda_xg: '客户：修改',
-    kh_khda_sc: '客户：删除',
-    kh_khda_fp: '客户：分派、转派',
-    kh_khda_gbgj: '客户：关闭跟进',
-    kh_khgz_ll: '客户跟进：浏览',
-    kh_khgz_xj: '客户跟进：新建',
-    kh_khgz_xg: '客户跟进：修改',
-    kh_khgz_sc: '客户跟进：删除',
-    kh_bypg_pg: '保养派工：派工',
-    kh_bypg_qx: '保养派工：取消',
-    kh_bypg_sc: '保养派工：删除',
-  },
-  仓库: {
-    ck_r5: '库存查询',
-    ck_r11: '入库单：新建',
-    ck_r15: '入库单：修改',
-    ck_r16: '入库单：删除',
-    ck_r13: '入库单：审核',
-    ck_r14: '入库单：反审核',
-    ck_rk_fx: '入库单：分享',
-    ck_r20: '出库单：浏览',
-    ck_r19: '出库单：新建',
-    ck_ck_fx: '出库单：分享',
-    ck_r28: '领退单：浏览',
-    ck_r27: '领退单：新建',
-    ck_r61: '盘点单：新建',
-    ck_r65: '盘点单：修改',
-    ck_r66: '盘点单：删除',
-    ck_r63: '盘点单：审核',
-    ck_r64: '盘点单：反审核',
-  },
-  收货发货: {
-    sh_r1: '收货单：新建',
-    sh_r_xg: '收货单：修改',
-    sh_r5: '收货单：删除',
-    sh_r2: '收货单：确认',
-    sh_r3: '收货单：反确认',
-    sh_r4: '收货单：取消',
-    fh_r6: '发货单：浏览',
-    fh_r1: '发货单：新建',
-    fh_r_xg: '发货单：修改',
-    fh_r5: '发货单：删除',
-    fh_r2: '发货单：发货',
-    fh_r3: '发货单：反发货',
-    fh_r4: '发货单：取消',
-    sf_fjgl_xj: '附件管理',
-  },
-  采购: {
-    cg_sq_xj: '采购申请：新建',
-    cg_ht_fx: '采购合同：分享',
-    cg_r10: '采购订货：新建',
-    cg_r12: '采购订货：修改',
-    cg_r15: '采购订货：删除',
-    cg_r13: '采购订货：审核',
-    cg_r14: '采购订货：反审核',
-    cg_r19: '采购订货：关闭',
-    cg_r20: '采购订货：重启',
-    cg_dd_fx: '采购订货：分享',
-    cg_r3: '采购单：浏览',
-    cg_r1: '采购单：新建',
-    cg_r4: '采购单：修改',
-    cg_r7: '采购单：删除',
-    cg_r5: '采购单：审核',
-    cg_r6: '采购单：反审核',
-    cg_fx: '采购单：分享',
-    cg_rt2: '采购退货：新建',
-    cg_rt3: '采购退货：修改',
-    cg_rt4: '采购退货：删除',
-    cg_rt5: '采购退货：审核',
-    cg_rt6: '采购退货：反审核',
-    cg_th_fx: '采购退货：分享',
-    cg_fjgl_xj: '附件管理',
-    cg_fyzc_ll: '费用支出：浏览',
-  },
-  销售: {
-    xs_bj_xj: '销售报价：新建',
-    xs_bj_xg: '销售报价：修改',
-    xs_bj_sc: '销售报价：删除',
-    xs_bj_sh: '销售报价：审核',
-    xs_bj_fsh: '销售报价：反审核',
-    xs_bj_fx: '销售报价：分享',
-    xs_dd_xj: '销售订货：新建',
-    xs_dd_xg: '销售订货：修改',
-    xs_dd_sc: '销售订货：删除',
-    xs_dd_sh: '销售订货：审核',
-    xs_dd_fsh: '销售订货：反审核',
-    xs_dd_fx: '销售订货：分享',
-    xs_ck_ll: '销售单：浏览',
-    xs_ck_xj: '销售单：新建',
-    xs_ck_xg: '销售单：修改',
-    xs_ck_sc: '销售单：删除',
-    xs_ck_sh: '销售单：审核',
-    xs_ck_fsh: '销售单：反审核',
-    xs_ck_fx: '销售单：分享',
-    xs_th_ll: '销售退货：浏览',
-    xs_th_xj: '销售退货：新建',
-    xs_th_xg: '销售退货：修改',
-    xs_th_sc: '销售退货：删除',
-    xs_th_sh: '销售退货：审核',
-    xs_th_fsh: '销售退货：反审核',
-    xs_th_fx: '销售退货：分享',
-    xs_fjgl_xj: '附件管理',
-    xs_fyzc_ll: '费用支出：浏览',
-  },
-  基础资料: {
-    jc_khda_xj: '客户：新建',
-    jc_khda_xg: '客户：修改',
-    jc_khda_sc: '客户：删除',
-    jc_wlcs_xj: '往来厂商：新建',
-    jc_wlcs_xg: '往来厂商：修改',
-    jc_wlcs_sc: '往来厂商：删除',
-    jc_hygs_xj: '货运公司：新建',
-    jc_hygs_xg: '货运公司：修改',
-    jc_hygs_sc: '货运公司：删除',
-    jc_ckxg_hpml_xg: '货品目录：修改',
-  },
-  // its codes all stand below
-  财务: {},
-  /** Unlike all others these take something away from who holds them. */
-  数据禁止: {
-    [prohibitions.buyingPrices]: '禁止查看进货价',
-    [prohibitions.sellingPrices]: '禁止查看出库价',
-    [prohibitions.listPrices]: '禁止在列表中查看价格',
-    [prohibitions.itemPrices]: '禁止查看服务项目价格',
-    [prohibitions.commission]: '禁止修改服务项目提成',
-    [prohibitions.telephones]: '禁止查看客户电话',
-    [prohibitions.materialPrices]: '禁止查看工单配件价格',
-  },
-}
-
-const catalogue = (prefix: string) => ({ create: `${prefix}_xj`, modify: `${prefix}_xg`, del: `${prefix}_sc` })
+const catalogue = <Prefix extends string>(prefix: Prefix) =>
+  ({ create: `${prefix}_xj`, modify: `${prefix}_xg`, del: `${prefix}_sc` }) as const
+const document = <Prefix extends string>(prefix: Prefix) =>
+  ({ ...catalogue(prefix), auditing: `${prefix}_sh`, unauditing: `${prefix}_fsh` }) as const
 /** One right for all that can be done. */
-const keeping = (code: string) => ({ create: code, modify: code, del: code })
-const document = (prefix: string) => ({
-  ...catalogue(prefix),
-  auditing: `${prefix}_sh`,
-  unauditing: `${prefix}_fsh`,
-})
+const keeping = <Code extends string>(code: Code) => ({ create: code, modify: code, del: code })
 
-/**
- * CHOSEN BY US: the back end's own codes for these are not known. Each record kind stands here once, ready to be a
- * page's `rightCodes`; correct or add codes here and nowhere else.
- */
-export const rightCodes = {
-  goods: catalogue('jc_ckxg_hpml'),
+/** The back end's own codes. */
+const known = {
+  serviceLists: {
+    test: 'fw_xpjc_ll',
+    offer: 'fw_fwbj_ll',
+    dispatch: 'fw_ddpg_ll',
+    handle: 'fw_gdcl_ll',
+    quality: 'fw_xpzj_ll',
+    settlement: 'fw_khjs_ll',
+    pickup: 'fw_qjfh_ll',
+    visit: 'fw_ywhf_ll',
+    shut: 'fw_shgb_ll',
+    query: 'fw_fwdcx_ll',
+  },
+  installLists: {
+    handle: 'az_gdcl_ll',
+    settlement: 'az_khjs_ll',
+    visit: 'az_ywhf_ll',
+    shut: 'az_shgb_ll',
+    query: 'az_fwdcx_ll',
+  },
+
+  customerFile: { ...catalogue('kh_khda'), distribute: 'kh_khda_fp', closetrack: 'kh_khda_gbgj' },
+  track: { ...catalogue('kh_khgz'), browse: 'kh_khgz_ll' },
+  maintenance: { dispatch: 'kh_bypg_pg', cancel: 'kh_bypg_qx', del: 'kh_bypg_sc' },
+  customer: catalogue('jc_khda'),
+  supplier: catalogue('jc_wlcs'),
+  carrier: catalogue('jc_hygs'),
+  goods: { modify: 'jc_ckxg_hpml_xg' },
+
+  stock: { browse: 'ck_r5' },
+  stockIn: {
+    create: 'ck_r11',
+    modify: 'ck_r15',
+    del: 'ck_r16',
+    auditing: 'ck_r13',
+    unauditing: 'ck_r14',
+    share: 'ck_rk_fx',
+  },
+  stockOut: { browse: 'ck_r20', create: 'ck_r19', share: 'ck_ck_fx' },
+  broughtBack: { browse: 'ck_r28', create: 'ck_r27' },
+  stockCheck: { create: 'ck_r61', modify: 'ck_r65', del: 'ck_r66', auditing: 'ck_r63', unauditing: 'ck_r64' },
+  receiveNote: {
+    create: 'sh_r1',
+    modify: 'sh_r_xg',
+    del: 'sh_r5',
+    auditing: 'sh_r2',
+    unauditing: 'sh_r3',
+    cancel: 'sh_r4',
+  },
+  sendNote: {
+    browse: 'fh_r6',
+    create: 'fh_r1',
+    modify: 'fh_r_xg',
+    del: 'fh_r5',
+    auditing: 'fh_r2',
+    unauditing: 'fh_r3',
+    cancel: 'fh_r4',
+  },
+  noteFiles: { attachmentHandle: 'sf_fjgl_xj' },
+
+  purchaseApply: { create: 'cg_sq_xj' },
+  purchaseContract: { share: 'cg_ht_fx' },
+  purchasePlan: {
+    create: 'cg_r10',
+    modify: 'cg_r12',
+    del: 'cg_r15',
+    auditing: 'cg_r13',
+    unauditing: 'cg_r14',
+    close: 'cg_r19',
+    restart: 'cg_r20',
+    share: 'cg_dd_fx',
+  },
+  purchase: {
+    browse: 'cg_r3',
+    create: 'cg_r1',
+    modify: 'cg_r4',
+    del: 'cg_r7',
+    auditing: 'cg_r5',
+    unauditing: 'cg_r6',
+    share: 'cg_fx',
+  },
+  purchaseReturn: {
+    create: 'cg_rt2',
+    modify: 'cg_rt3',
+    del: 'cg_rt4',
+    auditing: 'cg_rt5',
+    unauditing: 'cg_rt6',
+    share: 'cg_th_fx',
+  },
+  purchaseFiles: { attachmentHandle: 'cg_fjgl_xj' },
+  purchaseExpenses: { showExpense: 'cg_fyzc_ll' },
+
+  sellOffer: { ...document('xs_bj'), share: 'xs_bj_fx' },
+  sellPlan: { ...document('xs_dd'), share: 'xs_dd_fx' },
+  sell: { ...document('xs_ck'), browse: 'xs_ck_ll', share: 'xs_ck_fx' },
+  sellReturn: { ...document('xs_th'), browse: 'xs_th_ll', share: 'xs_th_fx' },
+  sellFiles: { attachmentHandle: 'xs_fjgl_xj' },
+  sellExpenses: { showExpense: 'xs_fyzc_ll' },
+} as const
+
+/** CHOSEN BY US: the back end's own codes for these are not known. Pages take them from here, so correct them here. */
+const chosen = {
+  goods: { ...catalogue('jc_ckxg_hpml'), ...known.goods },
   goodsAssembling: catalogue('jc_hpcz'),
   goodsUnit: catalogue('jc_hpdw'),
   depot: catalogue('jc_ck'),
@@ -270,19 +126,25 @@ export const rightCodes = {
   projectBom: document('oa_bom'),
   check: { modify: 'oa_kq_yc' },
   checkPosition: { ...catalogue('oa_kqdd'), adjust: 'oa_kqdd_jz' },
+  officeFiles: { attachmentHandle: 'oa_fjgl_xj' },
 
   depotStock: { modify: 'ck_fck_xg' },
-  stockOut: { ...document('ck_ck'), create: 'ck_r19', share: 'ck_ck_fx' },
-  broughtBack: { ...document('ck_lt'), create: 'ck_r27' },
+  stockFiles: { attachmentHandle: 'ck_fjgl_xj' },
+  // numbered on from `create`, as those of stock-ins and stock checks are
+  stockOut: { ...known.stockOut, auditing: 'ck_r21', unauditing: 'ck_r22', modify: 'ck_r23', del: 'ck_r24' },
+  broughtBack: { ...known.broughtBack, auditing: 'ck_r29', unauditing: 'ck_r30', modify: 'ck_r31', del: 'ck_r32' },
   allocate: document('ck_db'),
   disassembling: document('ck_cz'),
   scrapRetrofit: document('ck_bf'),
 
+  // who keeps customers keeps their machines and contacts
+  machine: { create: known.customerFile.create, modify: known.customerFile.modify, del: known.customerFile.del },
+  linkMan: { create: known.customerFile.modify },
   serviceContract: { ...document('kh_fwht'), end: 'kh_fwht_zz' },
   complaint: { ...catalogue('kh_khts'), cancel: 'kh_khts_qx', handle: 'kh_khts_cl' },
 
-  purchaseApply: document('cg_sq'),
-  purchaseContract: { ...document('cg_ht'), share: 'cg_ht_fx' },
+  purchaseApply: { ...document('cg_sq'), ...known.purchaseApply },
+  purchaseContract: { ...document('cg_ht'), ...known.purchaseContract },
 
   payable: document('cw_fk'),
   receivable: document('cw_sk'),
@@ -296,113 +158,37 @@ export const rightCodes = {
   otherRec: document('cw_qtys'),
   otherDue: document('cw_qtyf'),
   expense: document('cw_fybx'),
+  financeFiles: { attachmentHandle: 'cw_fjgl_xj' },
 
   role: catalogue('xt_js'),
   userAccount: catalogue('xt_zh'),
-}
+  system: { company: 'xt_gsxx', settings: 'xt_xtsz', log: 'xt_xtrz' },
+} as const
+
+/** The codes of each kind of record, ready to be a page's `rights`. */
+export const rightCodes = { ...known, ...chosen }
 
 /** CHOSEN BY US too: a class tree is kept by those who keep what it sorts. */
-const classes: Record<string, ReturnType<typeof catalogue>> = {
+const classes: Record<string, Record<'create' | 'modify' | 'del', RightCode>> = {
   goodsclass: rightCodes.goods,
-  customerclass: catalogue('jc_khda'),
-  supplierclass: catalogue('jc_wlcs'),
+  customerclass: rightCodes.customer,
+  supplierclass: rightCodes.supplier,
   serviceitemclass: rightCodes.serviceItem,
   department: rightCodes.staff,
 }
 export const classRights = (tree: string) => classes[tree] ?? rightCodes.baseInfo
 
-/** What can be done with the records of an order or a trade document beyond reading them. */
-const ofOrders = (prefix: string, parts: Record<string, string>) =>
-  Object.fromEntries(
-    Object.entries(parts).flatMap(([part, name]) =>
-      Object.entries({ tj: '添加', xg: '修改', sc: '删除' }).map(([end, does]) => [
-        `${prefix}_${part}_${end}`,
-        `${name}：${does}`,
-      ]),
-    ),
-  )
+/**
+ * The codes for records that belong to an order or a trade document: `partRights('fw_', 'jqmx')`. The back end's own
+ * for machines, materials and service items; CHOSEN BY US for quotations, expenses, commissions and punishments.
+ */
+export const partRights = (area: string, part: OwnedPart) =>
+  ({ create: `${area}${part}_tj`, modify: `${area}${part}_xg`, del: `${area}${part}_sc` }) as Record<
+    'create' | 'modify' | 'del',
+    RightCode
+  >
+export type OwnedPart = 'jqmx' | 'bjhc' | 'fwxm' | 'bjmx' | 'fyzc' | 'tcmx' | 'fwjc'
 
-/** CHOSEN BY US too: single codes, by area, with what they allow. */
-const chosen: Record<string, Record<string, string>> = {
-  服务工单: ofOrders('fw', { bjmx: '报价明细', fyzc: '费用支出', tcmx: '提成明细', fwjc: '服务奖惩' }),
-  安装单: ofOrders('az', { fyzc: '费用支出', tcmx: '提成明细', fwjc: '奖惩明细' }),
-  采购: ofOrders('cg', { fyzc: '费用支出' }),
-  销售: ofOrders('xs', { fyzc: '费用支出' }),
-  仓库: { ck_fjgl_xj: '附件管理' },
-  办公: { oa_fjgl_xj: '附件管理' },
-  财务: { cw_fjgl_xj: '附件管理' },
-  基础资料: { jc_sjzd_gl: '数据字典：管理' },
-  系统: { xt_gsxx: '公司信息', xt_xtsz: '系统设置', xt_xtrz: '系统日志' },
-}
-
-/** What the kinds above are called where a role is edited. */
-const kindNames: Record<keyof typeof rightCodes, [area: string, kind: string]> = {
-  goods: ['基础资料', '货品目录'],
-  goodsAssembling: ['基础资料', '货品拆装关系'],
-  goodsUnit: ['基础资料', '货品单位'],
-  depot: ['基础资料', '仓库'],
-  staff: ['基础资料', '员工目录'],
-  serviceItem: ['基础资料', '服务项目'],
-  chargeItem: ['基础资料', '费用项目'],
-  taxRate: ['基础资料', '税率'],
-  account: ['基础资料', '账户'],
-  productModel: ['基础资料', '品牌型号'],
-  baseInfo: ['基础资料', '数据字典'],
-  project: ['办公', '项目'],
-  task: ['办公', '任务'],
-  projectBom: ['办公', '项目Bom单'],
-  check: ['办公', '考勤明细'],
-  checkPosition: ['办公', '考勤地点'],
-  depotStock: ['仓库', '分仓库存'],
-  stockOut: ['仓库', '出库单'],
-  broughtBack: ['仓库', '领退单'],
-  allocate: ['仓库', '调拨单'],
-  disassembling: ['仓库', '拆装单'],
-  scrapRetrofit: ['仓库', '报废翻新单'],
-  serviceContract: ['客户', '服务合同'],
-  complaint: ['客户', '客户投诉'],
-  purchaseApply: ['采购', '采购申请'],
-  purchaseContract: ['采购', '采购合同'],
-  payable: ['财务', '付款单'],
-  receivable: ['财务', '收款单'],
-  badDebt: ['财务', '坏账注销'],
-  hedging: ['财务', '往来核销'],
-  advancePay: ['财务', '预付款'],
-  advanceRec: ['财务', '预收款'],
-  transferAccount: ['财务', '转账'],
-  otherIn: ['财务', '其他收入'],
-  otherPay: ['财务', '其他支出'],
-  otherRec: ['财务', '其他应收'],
-  otherDue: ['财务', '其他应付'],
-  expense: ['财务', '费用报销'],
-  role: ['系统', '角色'],
-  userAccount: ['系统', '员工账号'],
-}
-
-const actionNames: Record<string, string> = {
-  create: '新建',
-  modify: '修改',
-  del: '删除',
-  auditing: '审核',
-  unauditing: '反审核',
-  share: '分享',
-  close: '终止',
-  end: '终止',
-  cancel: '取消',
-  handle: '处理',
-  complete: '完成',
-  restart: '重启',
-  adjust: '位置校正',
-}
-
-/** Everything that a role can be given: area, code, what it allows. */
-export function allRights(): Record<string, Record<string, string>> {
-  const areas = structuredClone(named)
-  for (const [area, rights] of Object.entries(chosen)) Object.assign((areas[area] ??= {}), rights)
-  for (const [key, codes] of Object.entries(rightCodes)) {
-    const [area, kind] = kindNames[key as keyof typeof rightCodes]
-    const rights = (areas[area] ??= {})
-    for (const [action, code] of Object.entries(codes)) rights[code] ??= `${kind}：${actionNames[action]}`
-  }
-  return areas
-}
+type Kinds = typeof rightCodes
+/** Every code that the app asks for: a misspelt one does not compile. */
+export type RightCode = { [Kind in keyof Kinds]: Kinds[Kind][keyof Kinds[Kind]] }[keyof Kinds] | OrderCode

@@ -1,9 +1,8 @@
 import type { Component } from 'vue'
 import type { Prohibition } from '@/common/prohibitions'
+import type { RightCode } from '@/common/rightCodes'
 import type { Answer, IdTextItem, ListQuery, Option, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
-
-export type RightCode = string
 
 /** The page's parameters, decoded. */
 export type Params = Readonly<Record<string, string>>

@@ -1,40 +1,41 @@
+import { rightCodes, type RightCode } from '../rightCodes'
 import type { Option } from '../types'
 
 /** The work list that an order of some status stands in, and the right to browse it. */
 export interface StatusPlace {
-  p: string
+  p: RightCode
   u: string
 }
 
-const place = (p: string, u: string): StatusPlace => ({ p, u })
+const place = (p: RightCode, u: string): StatusPlace => ({ p, u })
 
-const serviceHandle = place('fw_gdcl_ll', '/pages/services/handle')
-const serviceQuery = place('fw_fwdcx_ll', '/pages/services/query')
+const serviceHandle = place(rightCodes.serviceLists.handle, '/pages/services/handle')
+const serviceQuery = place(rightCodes.serviceLists.query, '/pages/services/query')
 
 export const servicePUMap: Record<string, StatusPlace | undefined> = {
-  0: place('fw_xpjc_ll', '/pages/services/test'),
-  1: place('fw_fwbj_ll', '/pages/services/offer'),
-  2: place('fw_ddpg_ll', '/pages/services/dispatch'),
+  0: place(rightCodes.serviceLists.test, '/pages/services/test'),
+  1: place(rightCodes.serviceLists.offer, '/pages/services/offer'),
+  2: place(rightCodes.serviceLists.dispatch, '/pages/services/dispatch'),
   3: serviceHandle,
   31: serviceHandle,
-  5: place('fw_xpzj_ll', '/pages/services/quality'),
-  6: place('fw_khjs_ll', '/pages/services/settlement'),
-  7: place('fw_qjfh_ll', '/pages/services/pickup'),
-  8: place('fw_ywhf_ll', '/pages/services/visit'),
-  9: place('fw_shgb_ll', '/pages/services/shut'),
+  5: place(rightCodes.serviceLists.quality, '/pages/services/quality'),
+  6: place(rightCodes.serviceLists.settlement, '/pages/services/settlement'),
+  7: place(rightCodes.serviceLists.pickup, '/pages/services/pickup'),
+  8: place(rightCodes.serviceLists.visit, '/pages/services/visit'),
+  9: place(rightCodes.serviceLists.shut, '/pages/services/shut'),
   10: serviceQuery,
   11: serviceQuery,
 }
 
-const installHandle = place('az_gdcl_ll', '/pages/installs/handle')
-const installQuery = place('az_fwdcx_ll', '/pages/installs/query')
+const installHandle = place(rightCodes.installLists.handle, '/pages/installs/handle')
+const installQuery = place(rightCodes.installLists.query, '/pages/installs/query')
 
 export const installPUMap: Record<string, StatusPlace | undefined> = {
   3: installHandle,
   31: installHandle,
-  6: place('az_khjs_ll', '/pages/installs/settlement'),
-  8: place('az_ywhf_ll', '/pages/installs/visit'),
-  9: place('az_shgb_ll', '/pages/installs/shut'),
+  6: place(rightCodes.installLists.settlement, '/pages/installs/settlement'),
+  8: place(rightCodes.installLists.visit, '/pages/installs/visit'),
+  9: place(rightCodes.installLists.shut, '/pages/installs/shut'),
   10: installQuery,
   11: installQuery,
 }

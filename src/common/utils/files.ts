@@ -2,6 +2,7 @@ import { openDocument } from '@/platform/documents'
 import { transport } from '@/platform/http'
 import { takePictures, type Picture } from '@/platform/pictures'
 import { store } from '@/platform/store'
+import { rightCodes } from '../rightCodes'
 import { openPage, topPage } from '@/shell/stack'
 import type { ApiResponse, Attachment, Rec } from '../types'
 import { hostFileUrl, hostUrl } from './constants'
@@ -180,7 +181,7 @@ export async function previewGoodsImage(line: Rec, onAdded: (goodsGid: string) =
     if (end === 'success' && res.Data?.length) previewImages(res.Data)
     return
   }
-  if (!P('jc_ckxg_hpml_xg') || !(await confirm('该货品还没有图片，是否去上传？'))) return
+  if (!P(rightCodes.goods.modify) || !(await confirm('该货品还没有图片，是否去上传？'))) return
   openPage(`/pages/basics/goods/goodspic?gid=${gid}&cb=ModifyCbGoodsImage`, added => added && onAdded(added))
 }
 

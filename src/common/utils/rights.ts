@@ -1,4 +1,5 @@
 import { prohibitions, type Prohibition } from '../prohibitions'
+import type { RightCode } from '../rightCodes'
 import type { IdTextItem, Rec } from '../types'
 import { getRequest } from './request'
 import { getSystemSet, getUser, getUserData } from './session'
@@ -8,7 +9,7 @@ const isManager = () => !!getUser().IsTeamManager
 const holds = (code?: string) => !!getUserData().Permissions?.some(held => held === code)
 
 /** Whether the user may do what the right code names. */
-export const P = (code?: string) => isManager() || holds(code)
+export const P = (code?: RightCode) => isManager() || holds(code)
 
 /** Whether the user is barred from what the prohibition code names; without a list of rights, from everything. */
 export const PJ = (code?: string) => !isManager() && (!getUserData().Permissions || holds(code))
@@ -16,13 +17,13 @@ export const PJ = (code?: string) => !isManager() && (!getUserData().Permissions
 export const isBarred = (from: Prohibition) => PJ(prohibitions[from])
 
 /** A page's own names with their codes. */
-type Codes = Partial<Record<string, string>>
+type Codes<Code = string> = Partial<Record<string, Code>>
 
 const mapOf = <Name extends string>(names: readonly Name[], test: (name: Name) => boolean) =>
   Object.fromEntries(names.map(name => [name, test(name)])) as Record<Name, boolean>
 
 /** A page's action names with whether each is granted. */
-export const convertRight = <Name extends string>(rightCodes: Codes, rightList: readonly Name[]) =>
+export const convertRight = <Name extends string>(rightCodes: Codes<RightCode>, rightList: readonly Name[]) =>
   mapOf(rightList, name => P(rightCodes[name]))
 
 /** A page's names for hidden values, true where the user may see them. */

@@ -1,10 +1,11 @@
+import { rightCodes, type RightCode } from '@/common/rightCodes'
 import { P, same, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { chooseEntry } from '@/components/menu/chooseEntry'
 import { transition } from './moves'
 import { open, part, shared, step, stock } from './opening'
 import { assign, changeAppointment, handle, receive, share, sign, updateProgress } from './operations'
-import type { OrderAction, OrderKind, Place, ReadOnly, Transition } from './types'
+import type { OrderAction, OrderKind, Place, ReadOnly, Transition, OrderRight } from './types'
 
 const is = (order: Rec, ...statuses: number[]) => statuses.some(status => same(order.CurStatus, status))
 const move =
@@ -12,7 +13,7 @@ const move =
   (order, at) =>
     transition(order, about(order, at), at)
 
-const modify = ['xg_jbxx', 'xg_khxx', 'xg_jqxx']
+const modify: OrderRight[] = ['xg_jbxx', 'xg_khxx', 'xg_jqxx']
 
 /** Each step has rights of its own to hand an order on and to return it. */
 const ofStep = (end: string) => (order: Rec) => {
@@ -130,9 +131,12 @@ export const catalogue: Record<string, OrderAction> = {
   提成明细: { right: 'tcmx_ll', run: shared('/pages/public/services/servicededuct/index') },
   服务奖惩: { right: 'fwjc_ll', run: punishments },
   奖惩明细: { right: 'fwjc_ll', run: punishments },
-  出库单: { right: 'ck_r20', run: stock('/pages/stocks/stockout/stockout') },
-  领退单: { right: 'ck_r28', run: stock('/pages/stocks/broughtback/broughtback') },
-  发货单: { right: 'fh_r6', run: ({ Gid }, at) => open(at, ['/pages/receive/send/index', { d: { Gid } }]) },
+  出库单: { right: rightCodes.stockOut.browse, run: stock('/pages/stocks/stockout/stockout') },
+  领退单: { right: rightCodes.broughtBack.browse, run: stock('/pages/stocks/broughtback/broughtback') },
+  发货单: {
+    right: rightCodes.sendNote.browse,
+    run: ({ Gid }, at) => open(at, ['/pages/receive/send/index', { d: { Gid } }]),
+  },
   签到记录: {
     right: 'gd_qd',
     run: (order, at) => open(at, ['/pages/public/signins/signinrecord', { f: at.kind.bt || undefined, d: order }]),
@@ -148,7 +152,7 @@ export function may(name: string, order: Rec, kind: OrderKind) {
   const { right } = catalogue[name]!
   const ends = [typeof right === 'function' ? right(order) : (right ?? [])].flat()
   // the codes of other modules come whole
-  return !right || ends.some(end => P(/^(ck|fh)_/.test(end) ? end : kind.right + end))
+  return !right || ends.some(end => P((/^(ck|fh)_/.test(end) ? end : kind.right + end) as RightCode))
 }
 
 /** Whether the order's row or page shows this as a button. */

@@ -1,3 +1,4 @@
+import type { RightCode } from '@/common/rightCodes'
 import type { Option, Rec } from '@/common/types'
 import type { StatusPlace } from '@/common/globals'
 import type { Line, Piece, Tone } from '@/components/card'
@@ -117,7 +118,7 @@ export interface OrderAction {
   /** what the button says, where it is not the action's name */
   text?(order: Rec): string
   /** end of the right code, or a whole one; any of several; absent: everybody may */
-  right?: string | string[] | ((order: Rec) => string)
+  right?: OrderRight | OrderRight[] | RightCode | ((order: Rec) => string)
   when?(order: Rec, kind: OrderKind): unknown
   /** `f` is the read-only flag that some places send to the order's sub-pages */
   run(order: Rec, at: Place, f?: ReadOnly): unknown
@@ -173,3 +174,5 @@ export interface Step extends StepResult {
   /** a second request, which may depend on the order as the first has left it; the page then ends as that one says */
   next?(changed: Rec | undefined): Step | undefined
 }
+/** What follows "fw_" or "az_" in a right code. */
+export type OrderRight<Code = RightCode> = Code extends `${OrderKind['right']}${infer End}` ? End : never

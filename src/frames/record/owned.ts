@@ -1,7 +1,8 @@
+import { partRights, type OwnedPart, type RightCode } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { recordActions } from '../actions'
-import type { Action, Ctx, Guarded, Params, RightCode } from '../types'
+import type { Action, Ctx, Guarded, Params } from '../types'
 import { listPage, recordForm, recordView } from '.'
 import type { RecordKind } from './types'
 
@@ -19,7 +20,7 @@ export interface OwnedRecords<O extends Owner = Owner> {
   path: string
   name: string
   /** middle of the right codes */
-  right: string
+  right: OwnedPart
   /** further rights, by the names that `card` and actions know them by */
   rights?: Record<string, RightCode>
   placeholder: string
@@ -40,11 +41,10 @@ function common(
   owner: Owner,
   { f }: Params,
 ) {
-  const code = (end: string) => `${owner.right}${right}_${end}`
   return {
     moduleName: name,
     baseApi: owner.api + path,
-    rights: f === 'true' ? {} : { create: code('tj'), modify: code('xg'), del: code('sc'), ...rights },
+    rights: f === 'true' ? {} : { ...partRights(owner.right, right), ...rights },
     tells: ['bt', 'f'],
   }
 }

@@ -6,13 +6,6 @@ import type { Action } from '@/frames/types'
 
 /** Customers as their files and the list of follow-ups show them. */
 
-export const customerRights = {
-  create: 'kh_khda_xj',
-  modify: 'kh_khda_xg',
-  del: 'kh_khda_sc',
-  distribute: 'kh_khda_fp',
-}
-
 export const lastTracked = ({ LastTrackTime }: Rec) => format(utcToLocal(LastTrackTime, 'yyyy-MM-dd HH:mm:ss'))
 
 export const trackLine = (r: Rec): Line => [

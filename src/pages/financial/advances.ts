@@ -1,3 +1,4 @@
+import type { RightCode } from '@/common/rightCodes'
 import { amount } from '@/components/line/openItem'
 import { byDepartment, byOperator } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
@@ -7,7 +8,7 @@ import { accountAndOrders, attachmentHandle, financeList } from './lists'
 export const advance = (
   code: string,
   name: string,
-  rights: Record<string, string>,
+  rights: Record<string, RightCode>,
   label: string,
   key: string,
 ): DocumentKind => ({

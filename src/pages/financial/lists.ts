@@ -1,4 +1,5 @@
 import { sltAccount } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
 import { sumMoney } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
@@ -9,7 +10,7 @@ import type { Ctx, Filter } from '@/frames/types'
 /** What the lists of all finance documents share. */
 
 /** the right to keep the files of finance documents */
-export const attachmentHandle = 'cw_fjgl_xj'
+export const { attachmentHandle } = rightCodes.financeFiles
 
 /** `label` is what the picker calls the accounts. */
 export const byAccount = (key: string, title: string, label = title): Filter => ({

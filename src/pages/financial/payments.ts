@@ -1,3 +1,4 @@
+import type { RightCode } from '@/common/rightCodes'
 import { decimalFmt, settleAs, settlementSums, spreadMoney, toNumber, type Spread } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { amount } from '@/components/line/openItem'
@@ -19,7 +20,7 @@ interface Payment {
 export function payment(
   code: string,
   name: string,
-  rights: Record<string, string>,
+  rights: Record<string, RightCode>,
   { type, due, real, paid }: Payment,
 ): DocumentKind {
   const lines = (d: Rec) => linesOf(d, 'Details')

@@ -1,4 +1,5 @@
 import { billType } from '@/common/globals'
+import { rightCodes, type RightCode } from '@/common/rightCodes'
 import { EnableSet, confirm, postRequest, showLoading, showToast, toNumber } from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
 import { telephone, type Card, type Tone } from '@/components/card'
@@ -29,7 +30,7 @@ interface Note {
   forOrder: string
   /** further fields above the server's own */
   fields?: FormItem[]
-  rights: Record<'create' | 'modify' | 'del' | 'auditing' | 'unauditing' | 'cancel', string>
+  rights: Record<'create' | 'modify' | 'del' | 'auditing' | 'unauditing' | 'cancel', RightCode>
 }
 
 const other = '其他'
@@ -146,7 +147,7 @@ export function noteKind(note: Note): DocumentKind {
     formsOf: 'stockout',
     auditing: note.confirm,
     barred: 'buyingPrices',
-    rights: { ...rights, orders: 'fw_fwdcx_ll', attachmentHandle: 'sf_fjgl_xj' },
+    rights: { ...rights, orders: rightCodes.serviceLists.query, ...rightCodes.noteFiles },
     first: typed,
     lines: [{ ...noteLines, cites: [cite] }],
     async start(d, { params }) {

@@ -1,4 +1,5 @@
 import { sltStock } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Card, Line, Piece } from '@/components/card'
 import { byDates, byOperator, byStatus, operatorAndDate, projectAndRemark, statusBadge } from '@/frames/document/list'
@@ -9,7 +10,7 @@ import type { Ctx, Filter, Params } from '@/frames/types'
 /** What the lists of all warehouse documents share. */
 
 /** the right to keep the files of warehouse documents */
-export const attachmentHandle = 'ck_fjgl_xj'
+export const { attachmentHandle } = rightCodes.stockFiles
 
 export const byDepot = (key = 'StockId', title = '仓库'): Filter => ({
   key,

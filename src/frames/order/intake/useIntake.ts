@@ -66,8 +66,8 @@ export function useIntake(kind: OrderKind) {
 
   /** Of a stored order some may change only parts. */
   const locks = {
-    base: isStored && !P(kind.right + 'xg_jbxx'),
-    customer: isStored && !P(kind.right + 'xg_khxx'),
+    base: isStored && !P(`${kind.right}xg_jbxx`),
+    customer: isStored && !P(`${kind.right}xg_khxx`),
   }
   const sections = computed(() => sectionsOf(intake, layout.value, isBarred('telephones')))
   const forms = computed(() => {

@@ -1,3 +1,4 @@
+import { rightCodes, type RightCode } from '@/common/rightCodes'
 import {
   EnableModule,
   P,
@@ -44,7 +45,7 @@ const supply = (
   kind: OrderKind,
   text: string,
   glyph: string,
-  right: string,
+  right: RightCode,
   page: string,
   isUsed: boolean,
 ): Action => ({
@@ -62,13 +63,20 @@ function supplies(kind: OrderKind): Action[] {
   const leavesHere = same(MaterialOutTiming, 1)
   const [out, drawn] = [leavesHere && style === 'StockOut', leavesHere && style === 'BroughtBack']
   return [
-    supply(kind, '出库开单', 'chukukaidan', 'ck_r19', '/pages/stocks/stockout/create', out),
-    supply(kind, '领料出库', 'lingliaokaidan', 'ck_r27', '/pages/stocks/broughtback/create', drawn),
+    supply(kind, '出库开单', 'chukukaidan', rightCodes.stockOut.create, '/pages/stocks/stockout/create', out),
+    supply(
+      kind,
+      '领料出库',
+      'lingliaokaidan',
+      rightCodes.broughtBack.create,
+      '/pages/stocks/broughtback/create',
+      drawn,
+    ),
     supply(
       kind,
       '采购申请',
       'caigoushenqingdan',
-      'cg_sq_xj',
+      rightCodes.purchaseApply.create,
       '/pages/purchases/apply/create',
       EnableModule('Purchase'),
     ),

@@ -1,10 +1,11 @@
+import { rightCodes } from '@/common/rightCodes'
 import { loadCustomerClass } from '@/common/utils'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { showStopped } from '@/frames/record/catalogue'
 import { customerKind } from '@/frames/record/parties'
 import { classFilter, partyList } from '../parties'
 
-const rights = { create: 'jc_khda_xj', modify: 'jc_khda_xg', del: 'jc_khda_sc' }
+const rights = rightCodes.customer
 
 export const customer = listPage(
   partyList({

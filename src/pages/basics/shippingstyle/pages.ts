@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { partyKind } from '@/frames/record/parties'
 import type { RecordKind } from '@/frames/record/types'
@@ -8,7 +9,7 @@ const kind: RecordKind = {
   moduleName: '货运公司',
   baseApi: 'shippingstyle',
   layout: 'shippingstyle',
-  rights: { create: 'jc_hygs_xj', modify: 'jc_hygs_xg', del: 'jc_hygs_sc' },
+  rights: rightCodes.carrier,
   marks: '厂商标记',
 }
 

@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import { loadSupplierClass } from '@/common/utils'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { showStopped } from '@/frames/record/catalogue'
@@ -5,7 +6,7 @@ import { partyKind } from '@/frames/record/parties'
 import type { RecordKind } from '@/frames/record/types'
 import { classFilter, partyList } from '../parties'
 
-const rights = { create: 'jc_wlcs_xj', modify: 'jc_wlcs_xg', del: 'jc_wlcs_sc' }
+const rights = rightCodes.supplier
 
 export const supplier = listPage(
   partyList({

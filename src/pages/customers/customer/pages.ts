@@ -1,4 +1,5 @@
 import { sltCustomerClass, sltStaff, utcToLocal } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import { shortestNumber, type Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
@@ -8,7 +9,7 @@ import { customerKind } from '@/frames/record/parties'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action, Ctx, Filter } from '@/frames/types'
 import { openPage, target } from '@/shell'
-import { customerRights, distribution, lastTracked, trackLine } from '../customers'
+import { distribution, lastTracked, trackLine } from '../customers'
 
 const [del, modify] = recordActions as [Action, Action]
 const linkMen: Action = {
@@ -48,7 +49,7 @@ const customerCard = (r: Rec, c: Ctx): Card => ({
 
 /** All customers; with `d` those who already have the name (`f` 1) or telephone number of one that is being entered. */
 export const index = listPage(({ d, f }) => {
-  const { create, ...others } = customerRights
+  const { create, ...others } = rightCodes.customerFile
   const list = {
     moduleName: '客户',
     baseApi: 'customerlist',
@@ -64,7 +65,7 @@ export const index = listPage(({ d, f }) => {
 })
 
 const kind: RecordKind = {
-  ...customerKind('customerlist', customerRights),
+  ...customerKind('customerlist', rightCodes.customerFile),
   head: ['Name', 'CustomerNo'],
   blocks: [['TopList', 'UpperList']],
   view: { head: undefined, blocks: [['TopList'], ['UpperList']] },

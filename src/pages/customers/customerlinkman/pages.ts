@@ -1,9 +1,9 @@
+import { rightCodes } from '@/common/rightCodes'
 import { creatorActions } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 
-/** Who may change a customer keeps its contacts. */
-const rights = { create: 'kh_khda_xg' }
+const rights = rightCodes.linkMan
 const baseApi = 'customerlistlinkman'
 
 /** The contacts of the customer `gid`. */

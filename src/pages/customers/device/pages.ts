@@ -1,4 +1,5 @@
 import { sltProductBrand, sltProductClass, sltProductModel, sltWarranty } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
 import { loadCustomerClass } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
@@ -31,7 +32,7 @@ const cart: Cart = {
   }),
 }
 
-const rights = { create: 'kh_khda_xj', modify: 'kh_khda_xg', del: 'kh_khda_sc' }
+const rights = rightCodes.machine
 
 /** The machines that customers own, or one customer's. */
 export const index = listPage({

@@ -1,4 +1,5 @@
 import { formatShortDate, sellerOperatorName } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
 import { same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card, Tone } from '@/components/card'
@@ -13,7 +14,7 @@ import { lastStep } from '../steps'
 
 const moduleName = '保养派工'
 const baseApi = 'maintenanceallot'
-const rights = { dispatch: 'kh_bypg_pg', cancel: 'kh_bypg_qx', del: 'kh_bypg_sc' }
+const rights = rightCodes.maintenance
 
 const statuses: [text: string, tone: Tone][] = [
   ['待派工', 'yellow'],

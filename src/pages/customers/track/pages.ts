@@ -1,4 +1,5 @@
 import { formatShortDate, sltCustomerCurStatus, sltCustomerFrom } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
 import { loadCustomerClass } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
@@ -8,7 +9,7 @@ import { listPage } from '@/frames/record'
 import { contactLine } from '@/frames/record/catalogue'
 import type { Action, Ctx } from '@/frames/types'
 import { openPage } from '@/shell'
-import { customerRights, distribution, trackLine } from '../customers'
+import { distribution, trackLine } from '../customers'
 import { lastStep } from '../steps'
 
 /** The back end reads these texts as they stand. */
@@ -44,7 +45,7 @@ export const index = listPage({
   baseApi: 'customerlist',
   basePath: '/pages/customers/customer/',
   Target: 'CustomerList',
-  rights: { ...customerRights, trackview: 'kh_khgz_ll', closetrack: 'kh_khda_gbgj' },
+  rights: { ...rightCodes.customerFile, trackview: rightCodes.track.browse },
   placeholder: '输入名称、首拼码、联系人、联系电话',
   requestParams: () => ({ IsShowTrack: true, DataType: '' }),
   CreateParams: () => ({ IsTrack: true }),

@@ -38,7 +38,7 @@ const kind: RecordKind = {
   moduleName: '项目',
   baseApi: 'project',
   layout: 'project',
-  rights: { ...rightCodes.project, attachmentHandle: 'oa_fjgl_xj' },
+  rights: { ...rightCodes.project, ...rightCodes.officeFiles },
   actions,
 }
 

@@ -44,7 +44,7 @@ export const projectBom: DocumentKind = {
   name,
   formsOf: 'stockin',
   noMoney: true,
-  rights: { ...rightCodes.projectBom, attachmentHandle: 'oa_fjgl_xj' },
+  rights: { ...rightCodes.projectBom, ...rightCodes.officeFiles },
   upper: ['ProjectId', 'TaskId'],
   lines: [{ ...goods, viewerProps: (d, c) => ({ ...goods.viewerProps!(d, c), targetType: 'stockout' }) }],
   sum: sumQuantity,

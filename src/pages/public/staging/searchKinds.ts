@@ -1,3 +1,4 @@
+import { rightCodes, type RightCode } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
 import { showPictures } from '@/components/line/goods'
@@ -14,7 +15,7 @@ export interface SearchKind extends ListPage {
   /** on the chip, and in the history */
   chip: string
   /** the right to browse them */
-  right: string
+  right: RightCode
   module: string
   basePath: string
 }
@@ -52,7 +53,7 @@ export const searchKinds: SearchKind[] = [
   {
     chip: '采购',
     moduleName: '采购单',
-    right: 'cg_r3',
+    right: rightCodes.purchase.browse,
     module: 'Purchase',
     baseApi: 'purchase',
     basePath: '/pages/purchases/purchase/',
@@ -64,7 +65,7 @@ export const searchKinds: SearchKind[] = [
   {
     chip: '销售',
     moduleName: '销售单',
-    right: 'xs_ck_ll',
+    right: rightCodes.sell.browse,
     module: 'Sell',
     baseApi: 'sell',
     basePath: '/pages/sells/sell/',
@@ -76,7 +77,7 @@ export const searchKinds: SearchKind[] = [
   {
     chip: '库存',
     moduleName: '库存信息',
-    right: 'ck_r5',
+    right: rightCodes.stock.browse,
     module: 'Stock',
     baseApi: 'stock',
     basePath: '/pages/stocks/currentstock/',
@@ -86,7 +87,7 @@ export const searchKinds: SearchKind[] = [
   {
     chip: '安装',
     moduleName: '安装单',
-    right: 'az_fwdcx_ll',
+    right: rightCodes.installLists.query,
     module: 'Install',
     baseApi: 'install',
     basePath: install.folder,
@@ -95,7 +96,7 @@ export const searchKinds: SearchKind[] = [
   {
     chip: '服务',
     moduleName: '服务单',
-    right: 'fw_fwdcx_ll',
+    right: rightCodes.serviceLists.query,
     module: 'Service',
     baseApi: 'service',
     basePath: service.folder,

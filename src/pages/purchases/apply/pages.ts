@@ -30,7 +30,7 @@ const quantities = (l: Rec, isStored: boolean): Line[] => [
 const apply: DocumentKind = {
   ...about,
   noMoney: true,
-  rights: { ...rightCodes.purchaseApply, attachmentHandle: 'cg_fjgl_xj' },
+  rights: { ...rightCodes.purchaseApply, ...rightCodes.purchaseFiles },
   lines: [
     goodsLines('purchaseapply', {
       show: { ShowSn: false },

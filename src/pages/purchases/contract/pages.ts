@@ -10,7 +10,7 @@ const contract = tradeDocument({
   ...about,
   number: 'ContractNo',
   barred: 'buyingPrices',
-  rights: { ...rightCodes.purchaseContract, attachmentHandle: 'cg_fjgl_xj' },
+  rights: { ...rightCodes.purchaseContract, ...rightCodes.purchaseFiles },
   upper: ['ContractTypeId', 'ContractName', 'ContractNo', 'StartDate', 'EndDate', 'SupplierId', 'ProjectId'],
   lines: [
     tradeLines('purchasecontract', {

@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import { firstPriceType, goodsAmounts, isNull, qtyCalculation } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { unitPrice } from '@/components/line/goods'
@@ -24,15 +25,7 @@ export const purchasePlan: DocumentKind = tradeDocument({
   statuses: closable,
   name,
   barred: 'buyingPrices',
-  rights: {
-    create: 'cg_r10',
-    modify: 'cg_r12',
-    del: 'cg_r15',
-    auditing: 'cg_r13',
-    unauditing: 'cg_r14',
-    share: 'cg_dd_fx',
-    attachmentHandle: 'cg_fjgl_xj',
-  },
+  rights: { ...rightCodes.purchasePlan, ...rightCodes.purchaseFiles },
   upper: upper('SupplierId'),
   lines: [
     tradeLines('purchaseplan', {

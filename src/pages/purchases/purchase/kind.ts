@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import { batch, goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
 import {
   citeTrade,
@@ -16,16 +17,7 @@ const about = { code: 'Purchase', name: '采购单' }
 export const purchase = tradeDocument({
   ...about,
   barred: 'buyingPrices',
-  rights: {
-    create: 'cg_r1',
-    modify: 'cg_r4',
-    del: 'cg_r7',
-    auditing: 'cg_r5',
-    unauditing: 'cg_r6',
-    share: 'cg_fx',
-    attachmentHandle: 'cg_fjgl_xj',
-    showExpense: 'cg_fyzc_ll',
-  },
+  rights: { ...rightCodes.purchase, ...rightCodes.purchaseFiles, ...rightCodes.purchaseExpenses },
   upper: upper('StockId', 'SupplierId'),
   lines: [
     tradeLines('purchase', {

@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import { goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
 import { documentForm, documentListPage, documentView } from '@/frames/document/list'
 import {
@@ -19,16 +20,7 @@ const about = { code: 'PurchaseReturn', name: '采购退货' }
 const purchaseReturn = tradeDocument({
   ...about,
   barred: 'buyingPrices',
-  rights: {
-    create: 'cg_rt2',
-    modify: 'cg_rt3',
-    del: 'cg_rt4',
-    auditing: 'cg_rt5',
-    unauditing: 'cg_rt6',
-    attachmentHandle: 'cg_fjgl_xj',
-    showExpense: 'cg_fyzc_ll',
-    share: 'cg_th_fx',
-  },
+  rights: { ...rightCodes.purchaseReturn, ...rightCodes.purchaseFiles, ...rightCodes.purchaseExpenses },
   upper: upper('StockId', 'SupplierId'),
   lines: [
     tradeLines('purchasereturn', {

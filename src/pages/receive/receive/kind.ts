@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import { noteKind } from '../notes'
 
 export const receive = noteKind({
@@ -8,12 +9,5 @@ export const receive = noteKind({
   states: ['待确认', '已确认'],
   types: ['送修', '返修', '其他'],
   forOrder: '送修',
-  rights: {
-    create: 'sh_r1',
-    modify: 'sh_r_xg',
-    del: 'sh_r5',
-    auditing: 'sh_r2',
-    unauditing: 'sh_r3',
-    cancel: 'sh_r4',
-  },
+  rights: rightCodes.receiveNote,
 })

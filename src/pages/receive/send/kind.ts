@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import { choiceOf, noteKind } from '../notes'
 
 export const send = noteKind({
@@ -9,12 +10,5 @@ export const send = noteKind({
   types: ['维修发货', '送修', '出库', '其他'],
   forOrder: '维修发货',
   fields: [choiceOf('SendType', '公司类型', ['客户', '厂商', '其他'])],
-  rights: {
-    create: 'fh_r1',
-    modify: 'fh_r_xg',
-    del: 'fh_r5',
-    auditing: 'fh_r2',
-    unauditing: 'fh_r3',
-    cancel: 'fh_r4',
-  },
+  rights: rightCodes.sendNote,
 })

@@ -1,5 +1,6 @@
 import { formatShortDate } from '@/common/globals'
 import type { Piece } from '@/components/card'
+import { rightCodes } from '@/common/rightCodes'
 import { attachments, byDates, documentForm, documentListPage, documentView } from '@/frames/document/list'
 import { saleLines, saleRow } from '@/frames/document/sale'
 import { tradeDocument, tradeList, upper } from '@/frames/document/trade'
@@ -23,15 +24,7 @@ const dated = (label: string, day: string): Piece[] => [label, { t: formatShortD
 const sellOffer = tradeDocument({
   ...about,
   barred: 'sellingPrices',
-  rights: {
-    create: 'xs_bj_xj',
-    modify: 'xs_bj_xg',
-    del: 'xs_bj_sc',
-    auditing: 'xs_bj_sh',
-    unauditing: 'xs_bj_fsh',
-    attachmentHandle: 'xs_fjgl_xj',
-    share: 'xs_bj_fx',
-  },
+  rights: { ...rightCodes.sellOffer, ...rightCodes.sellFiles },
   upper: upper('CustomerId'),
   lines: [saleLines('selloffer', { show: { ShowSn: false } })],
   list: tradeList('sell', {

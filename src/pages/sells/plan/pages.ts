@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import { step } from '@/frames/actions'
 import { attachments, closable, documentForm, documentListPage, documentView } from '@/frames/document/list'
 import { saleLines, saleRow } from '@/frames/document/sale'
@@ -11,15 +12,7 @@ const sellPlan = tradeDocument({
   ...about,
   statuses: closable,
   barred: 'sellingPrices',
-  rights: {
-    create: 'xs_dd_xj',
-    modify: 'xs_dd_xg',
-    del: 'xs_dd_sc',
-    auditing: 'xs_dd_sh',
-    unauditing: 'xs_dd_fsh',
-    attachmentHandle: 'xs_fjgl_xj',
-    share: 'xs_dd_fx',
-  },
+  rights: { ...rightCodes.sellPlan, ...rightCodes.sellFiles },
   upper: upper('CustomerId'),
   lines: [
     saleLines('sellplan', { show: { ShowSn: false }, citeName: offered.text, cites: [citeTrade('sell', offered)] }),

@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import { remark } from '@/frames/document/goods'
@@ -27,16 +28,7 @@ const shownTotals = (d: Rec, { noMoney }: Ctx): Line[] => [
 export const sellReturn = tradeDocument({
   ...about,
   barred: 'sellingPrices',
-  rights: {
-    create: 'xs_th_xj',
-    modify: 'xs_th_xg',
-    del: 'xs_th_sc',
-    auditing: 'xs_th_sh',
-    unauditing: 'xs_th_fsh',
-    attachmentHandle: 'xs_fjgl_xj',
-    showExpense: 'xs_fyzc_ll',
-    share: 'xs_th_fx',
-  },
+  rights: { ...rightCodes.sellReturn, ...rightCodes.sellFiles, ...rightCodes.sellExpenses },
   upper: upper('CustomerId', 'StockId'),
   lines: [
     saleLines('sellreturn', {

@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import { documentForm, documentListPage, documentView } from '@/frames/document/list'
 import { outgoingBatch, remark } from '@/frames/document/goods'
 import { saleCard, saleLines, saleRow } from '@/frames/document/sale'
@@ -9,16 +10,7 @@ const about = { code: 'Sell', name: '销售单' }
 const sell = tradeDocument({
   ...about,
   barred: 'sellingPrices',
-  rights: {
-    create: 'xs_ck_xj',
-    modify: 'xs_ck_xg',
-    del: 'xs_ck_sc',
-    auditing: 'xs_ck_sh',
-    unauditing: 'xs_ck_fsh',
-    attachmentHandle: 'xs_fjgl_xj',
-    showExpense: 'xs_fyzc_ll',
-    share: 'xs_ck_fx',
-  },
+  rights: { ...rightCodes.sell, ...rightCodes.sellFiles, ...rightCodes.sellExpenses },
   upper: upper('CustomerId', 'StockId'),
   lines: [
     saleLines('sell', {

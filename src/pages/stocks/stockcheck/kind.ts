@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import { getDefaultStock, goodsAmounts, qtyCalculation } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
@@ -44,14 +45,7 @@ export const stockCheck: DocumentKind = {
   code: 'StockCheck',
   name: '盘点单',
   noMoney: true,
-  rights: {
-    create: 'ck_r61',
-    modify: 'ck_r65',
-    del: 'ck_r66',
-    auditing: 'ck_r63',
-    unauditing: 'ck_r64',
-    attachmentHandle,
-  },
+  rights: { ...rightCodes.stockCheck, attachmentHandle },
   upper: ['StockId', 'ProjectId'],
   lines: [
     goodsLines('stockcheck', {

@@ -1,3 +1,4 @@
+import { rightCodes } from '@/common/rightCodes'
 import { EnableModule, getDefaultInStockReason, getDefaultProject, getDefaultStock } from '@/common/utils'
 import { batch, goodsCard, goodsHead, goodsLines, quantity, remark, sumGoods } from '@/frames/document/goods'
 import { fillDefault } from '@/frames/document/kind'
@@ -11,14 +12,9 @@ export const stockIn: DocumentKind = {
   name: '入库单',
   barred: 'buyingPrices',
   rights: {
-    create: 'ck_r11',
-    modify: 'ck_r15',
-    del: 'ck_r16',
-    auditing: 'ck_r13',
-    unauditing: 'ck_r14',
-    share: 'ck_rk_fx',
-    purchase: 'cg_r3',
-    sellreturn: 'xs_th_ll',
+    ...rightCodes.stockIn,
+    purchase: rightCodes.purchase.browse,
+    sellreturn: rightCodes.sellReturn.browse,
     attachmentHandle,
   },
   upper: ['StockId', 'InStockReasonId', 'ProjectId', 'TaskId'],

@@ -12,7 +12,12 @@ export const stockOut: DocumentKind = {
   code: 'StockOut',
   name: '出库单',
   barred: 'sellingPrices',
-  rights: { ...rightCodes.stockOut, sell: 'xs_ck_ll', purchaseReturn: 'cg_rt2', attachmentHandle },
+  rights: {
+    ...rightCodes.stockOut,
+    sell: rightCodes.sell.browse,
+    purchaseReturn: rightCodes.purchaseReturn.create,
+    attachmentHandle,
+  },
   upper: ['StockId', 'OutStockReasonId', 'ProjectId', 'TaskId'],
   lines: [
     goodsLines('stockout', {

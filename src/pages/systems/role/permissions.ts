@@ -1,4 +1,4 @@
-import { allRights } from '@/common/rightCodes'
+import { allRights } from '@/common/rightNames'
 
 /** What a role can be given, as it is chosen from: by area, then by the records that it is about. */
 export interface Area {

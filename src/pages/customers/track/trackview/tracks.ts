@@ -1,4 +1,5 @@
 import { substr, utcToLocal } from '@/common/globals'
+import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
@@ -7,7 +8,7 @@ import type { Action, Ctx, ListPage } from '@/frames/types'
 import { encodeRecord, openPage } from '@/shell'
 
 export const baseApi = 'customertrack'
-export const rights = { create: 'kh_khgz_xj', modify: 'kh_khgz_xg', del: 'kh_khgz_sc' }
+export const rights = rightCodes.track
 
 const copy: Action = {
   text: '复制新建',

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { allRights } from './rightCodes'
+import { rightCodes } from './rightCodes'
+import { allRights } from './rightNames'
 
 const sources = import.meta.glob<string>(['/src/**/*.{ts,vue}', '!/src/**/*.test.ts', '!/src/common/rightCodes.ts'], {
   query: '?raw',
@@ -15,6 +16,8 @@ test('a role can be given every right that the app asks for', () => {
       file,
     })),
   )
+  for (const [file, codes] of Object.entries(rightCodes))
+    asked.push(...Object.values(codes).map(code => ({ code, file })))
   expect(asked.length).toBeGreaterThan(0)
   expect(asked.filter(({ code }) => !offered.has(code))).toEqual([])
 })
