@@ -1,6 +1,7 @@
 import { existsSync, readFileSync, readdirSync } from 'node:fs'
 import { join, relative, sep } from 'node:path'
 import type { Plugin } from 'vite'
+import { pageMap } from '../src/shell/pageMap.ts'
 
 const id = 'virtual:pages'
 const rest = 'virtual:pages/rest'
@@ -21,7 +22,7 @@ function findPages(root: string) {
       if (/^[a-z]\w*\.vue$/.test(entry.name))
         found.set(`${at}/${entry.name.slice(0, -4)}`, `() => import(${JSON.stringify(file)})`)
       if (entry.name === 'pages.ts')
-        for (const [, name] of readFileSync(file, 'utf8').matchAll(/^export const ([a-z]\w*) = /gm))
+        for (const [, name] of readFileSync(file, 'utf8').matchAll(/^export const ([a-z]\w*)\b/gm))
           found.set(`${at}/${name}`, `() => import(${JSON.stringify(file)}).then(m => m[${JSON.stringify(name)}])`)
     }
   }
@@ -32,33 +33,34 @@ function findPages(root: string) {
 const table = (pages: Map<string, string>, wanted: (path: string) => boolean) =>
   `{\n${[...pages].flatMap(([path, loader]) => (wanted(path) ? `${JSON.stringify(path)}: ${loader}` : [])).join(',\n')}\n}`
 
-/** Names by folder, which is much shorter than whole paths. */
-function namesOf(pages: Map<string, string>) {
-  const names: Record<string, string> = {}
-  for (const path of pages.keys()) {
-    const end = path.lastIndexOf('/') + 1
-    const folder = path.slice(0, end)
-    names[folder] = (names[folder] ? names[folder] + ' ' : '') + path.slice(end)
-  }
-  return JSON.stringify(names)
+/** Where the page map and the files disagree. */
+function differences(found: Map<string, string>) {
+  return [
+    ...[...pageMap.keys()].filter(path => !found.has(path)).map(path => `${path} is in the page map, but has no file`),
+    ...[...found.keys()].filter(path => !pageMap.has(path)).map(path => `${path} is missing from the page map`),
+  ]
 }
 
-/** Gives the shell a loader for each page that is built; a component of a page starts with a capital letter. */
+/** Gives the shell a loader for each page; a component of a page starts with a capital letter. */
 export function pages(): Plugin {
   let root = ''
   return {
     name: 'ombrelay-pages',
-    configResolved: config => void (root = join(config.root, 'src/pages')),
+    configResolved(config) {
+      root = join(config.root, 'src/pages')
+    },
+    buildStart() {
+      if (this.environment.mode !== 'build') return
+      const faults = differences(findPages(root))
+      if (faults.length) this.error(faults.join('\n'))
+    },
     resolveId: source => (source === id || source === rest ? '\0' + source : undefined),
     load(source) {
       if (source === '\0' + rest)
         return `export default ${table(findPages(root), path => path !== atHand && !first.includes(path))}`
       if (source !== '\0' + id) return
-      const found = findPages(root)
       return `
-        const first = ${table(found, path => first.includes(path))}
-        const names = ${namesOf(found)}
-        export const built = new Set(Object.keys(names).flatMap(folder => names[folder].split(' ').map(name => folder + name)))
+        const first = ${table(findPages(root), path => first.includes(path))}
         export const loadRest = () => import(${JSON.stringify(rest)})
         export const load = path => first[path]?.() ?? loadRest().then(rest => rest.default[path]())`
     },

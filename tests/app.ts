@@ -46,7 +46,7 @@ export class App {
   }
 
   /** The page in front; with a path, only that page. */
-  top = (path?: string): Locator => this.page.locator(`[data-page${path ? `="${path}"` : ''}]:not([inert])`)
+  top = (path?: string): Locator => this.page.locator(`[data-page${path ? `="${path}"` : ''}][data-top]`)
 
   /** The page has drawn what it made of the last answer: only then can a test say that something does not show. */
   settled = () =>

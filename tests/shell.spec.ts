@@ -1,5 +1,7 @@
 import { expect, test } from './app'
 
+test.use({ contextOptions: { reducedMotion: 'no-preference' } })
+
 const workbench = 'pages/tabbar/staging/staging'
 const staff = 'pages/basics/staff/staff'
 const loginPage = 'pages/index/index'
@@ -41,7 +43,7 @@ test('Back closes a question before the page that a link has opened under it', a
   await expect(app.top('pages/tabbar/me/me')).toBeVisible()
 })
 
-test('a page that does not exist yet says so and changes nothing', async ({ app, page }) => {
+test('a page that does not exist says so and changes nothing', async ({ app, page }) => {
   await app.open()
   await page.evaluate(() => (location.hash = '#/pages/of/nobody'))
   await expect(page.getByText('该功能还在开发中，敬请期待！')).toBeVisible()
@@ -90,6 +92,68 @@ for (const [what, userdata, opens] of [
     await expect(app.top(workbench)).toBeVisible()
     await expect(app.top(workbench).getByText('工单处理')).toBeVisible()
   })
+
+test("the back end's reason for refusing the rights is shown", async ({ app, page }) => {
+  await app.open()
+  await page.evaluate(() => localStorage.setItem('userdata', ''))
+  await app.fail('member/getaccountdetail', 'error', { Msg: '企业已到期，请续费' })
+  await page.reload()
+  await expect(page.getByRole('dialog')).toContainText('企业已到期，请续费')
+  await app.agree()
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect(app.top(workbench)).toBeVisible()
+})
+
+test('a part of a form whose code did not come says so, and can be fetched again', async ({ app, page }) => {
+  await page.route('**/GoodsSelectedBox-*.js', route => route.abort())
+  await app.open('pages/stocks/stockin/create')
+  const retry = app.top().getByRole('alert').getByRole('button', { name: '重新加载' })
+  await expect(retry).toBeVisible()
+  await page.unroute('**/GoodsSelectedBox-*.js')
+  await retry.click()
+  await expect(app.top().getByRole('button', { name: '点击选择货品' })).toBeVisible()
+})
+
+test('exactly one page is in front at every moment', async ({ app, page }) => {
+  await app.open(staff)
+  const counts = await page.evaluateHandle(() => {
+    const seen = new Set<number>()
+    const count = () => seen.add(document.querySelectorAll('[data-top]').length)
+    new MutationObserver(count).observe(document.body, { subtree: true, childList: true, attributes: true })
+    return seen
+  })
+  await app.tapRow(staff, '周敏')
+  await expect(page.locator(`[data-page="${staff}"]`)).toHaveAttribute('inert', '')
+  await page.goBack()
+  await app.top(staff).getByRole('button', { name: '返回' }).click()
+  await page.getByRole('navigation').getByRole('button', { name: '我的' }).click()
+  await app.top().getByRole('button', { name: '退出系统' }).click()
+  await app.agree()
+  await expect(app.top(loginPage)).toBeVisible()
+  expect(await counts.evaluate(seen => [...seen])).toEqual([1])
+})
+
+test('another sign-in ends the push messages of the old session, and registers the new one', async ({ app, page }) => {
+  await page.addInitScript(() => Object.assign(window, { ombrelayDevice: { clientId: 'c1' } }))
+  const reports: string[][] = []
+  page.on('request', request => {
+    if (request.url().includes('updateclient'))
+      reports.push([request.headers().authorization!, request.postDataJSON().ClientId])
+  })
+  const token = () => page.evaluate(() => `OAuth ${localStorage.getItem('token')}`)
+  await app.open('pages/tabbar/me/me')
+  await expect.poll(() => reports).toHaveLength(1)
+  const old = await token()
+  await app.top().getByRole('button', { name: '切换企业' }).click()
+  await app.top().getByLabel('输入密码').fill('123456')
+  await app.top().getByRole('button', { name: '切换', exact: true }).click()
+  await expect.poll(() => reports).toHaveLength(3)
+  expect(reports).toEqual([
+    [old, 'c1'],
+    [old, ''],
+    [await token(), 'c1'],
+  ])
+})
 
 test('the stored key "HostUrl" moves all requests to another back end', async ({ app, page, server }) => {
   await app.open()

@@ -1,6 +1,6 @@
 import { isNative } from '@/platform/system'
 import { back } from '@/shell/stack'
-import { openLink } from './start'
+import { openLink, takeLink } from './links'
 
 /**
  * The page stack is the only truth. The browser holds one guard entry above the first one: Back consumes it,
@@ -14,7 +14,7 @@ export function watchBackKey() {
   guard()
   addEventListener('popstate', () => {
     const link = takeLink()
-    if (link) return void openLink(link)
+    if (link) return openLink(link)
     guard()
     back()
   })
@@ -25,11 +25,4 @@ const guard = () => history.pushState('guard', '', location.pathname + location.
 export function leaveApp() {
   if (isNative()) import('@capacitor/app').then(({ App }) => App.exitApp())
   else history.go(-2)
-}
-
-/** `#/pages/…?…` names one page to open; the address then forgets it, so that it shows no records. */
-export function takeLink() {
-  const link = location.hash.startsWith('#/pages/') ? location.hash.slice(1) : ''
-  if (link) history.replaceState(history.state, '', location.pathname + location.search)
-  return link
 }

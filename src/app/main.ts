@@ -1,6 +1,7 @@
 import { loadRest } from 'virtual:pages'
 import { createApp, watch } from 'vue'
 import { openStore } from '@/platform/store'
+import { watchTaps } from '@/shell/shield'
 import { host, prefetchPage, topPage } from '@/shell/stack'
 import { accountState, loadDialogs, showToast, workbench } from '@/common/utils'
 import '@/components/style.css'
@@ -9,7 +10,7 @@ import App from './App.vue'
 import { leaveApp, watchBackKey } from './backKey'
 import { start } from './start'
 
-host.sayNotBuilt = () => showToast('该功能还在开发中，敬请期待！')
+host.sayNoSuchPage = () => showToast('该功能还在开发中，敬请期待！')
 host.sayBadLink = () => showToast('链接无效，无法打开！')
 host.leaveApp = leaveApp
 host.atHand['pages/index/index'] = login
@@ -32,7 +33,11 @@ openStore().then(() => {
   // first, since the guard entry takes the address of a linked page away
   start()
   watchBackKey()
-  createApp(App).mount('#app')
+  watchTaps()
+  const app = createApp(App)
+  // Vue would only log them; as errors of the window they reach whoever watches it
+  app.config.errorHandler = error => reportError(error)
+  app.mount('#app')
   watch(isShowing, showing => showing && endStartScreen(), { immediate: true, flush: 'post' })
   setTimeout(loadBehind, 500)
 })

@@ -1,35 +1,22 @@
 import { watch } from 'vue'
-import { openPage, pageMap, relaunch, switchTab } from '@/shell'
+import { relaunch } from '@/shell'
 import { stack } from '@/shell/stack'
 import { enterApp, isLogin, loginPage } from '@/common/utils'
-import { takeLink } from './backKey'
-
-let link = ''
-
-/** Opens a page that a link, a push message or a test names; without a session it waits for the sign-in. */
-export function openLink(target: string) {
-  link = target
-  if (stack.currentTab.value) followLink()
-}
-
-function followLink() {
-  const target = link
-  link = ''
-  if (!target) return
-  const tab = pageMap.get(target.slice(1).split('?')[0]!)?.tab !== undefined
-  tab ? switchTab(target) : openPage(target)
-}
+import { followLink, openLink, takeLink } from './links'
 
 const startPush = () => import('@/common/utils/push').then(push => push.startPush(openLink))
 
+/** Each session has a workbench of its own, also one that follows another without the login page between. */
+function sessionChanged() {
+  if (!stack.tabs.length) return
+  followLink()
+  // not before the workbench has what it needs itself
+  setTimeout(() => startPush().catch(console.error), 1000)
+}
+
 export function start() {
-  link = takeLink()
-  watch(stack.currentTab, followLink)
-  watch(
-    () => !!stack.currentTab.value,
-    // not before the workbench has what it needs itself
-    isWorking => isWorking && setTimeout(startPush, 1000),
-  )
+  openLink(takeLink())
+  watch(() => stack.tabs[0], sessionChanged)
   if (isLogin()) enterApp()
   else relaunch(loginPage)
 }

@@ -1,10 +1,11 @@
 import { deviceStore, stored } from '@/platform/store'
 import { openFigures, openGroups, type Entry, type Figure, type ShownEntry } from './entries'
-import { getMemberId } from './utils/session'
+import { getMemberId, getUser } from './utils/session'
 
 /** What a user has put on the workbench, by page. It belongs to the person and the phone, so it outlives the session. */
 const choice = (name: string) => {
-  const key = () => `${name}.${getMemberId() ?? ''}`
+  // members are numbered within their company
+  const key = () => `${name}.${getUser().TeamId ?? ''}.${getMemberId() ?? ''}`
   return {
     read: () => stored<string[]>(deviceStore.get(key())),
     store: (entries: Entry[]) => deviceStore.set(key(), JSON.stringify(entries.map(entry => entry.page))),

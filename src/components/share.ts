@@ -1,4 +1,6 @@
 import { h } from 'vue'
+import { showToast } from '@/common/utils'
+import { topPage } from '@/shell/stack'
 import { drawOverPage } from './overPage'
 
 /** The document to share, under the names that the back end knows. */
@@ -15,8 +17,25 @@ export interface ShareTarget {
 /** The access code that a page has switched on stays on for whatever it shares next. */
 export const accessCodes = new WeakMap<object, string>()
 
-/** Opens the share sheet over the current page; lists and view pages need nothing in their templates for it. */
+/** Pages whose sheet is shown, or waits for its code or its templates. */
+const sharing = new WeakSet<object>()
+
+/** Opens the share sheet over the current page, once; lists and view pages need nothing in their templates for it. */
 export async function openShare(target: ShareTarget) {
-  const { default: ShareLink } = await import('./ShareLink.vue')
-  drawOverPage<{ open(): void }>((sheet, leave) => h(ShareLink, { ...target, ref: sheet, onClosed: leave }))?.open()
+  const page = topPage()
+  if (!page || sharing.has(page)) return
+  sharing.add(page)
+  const code = await import('./ShareLink.vue').catch(() => undefined)
+  if (!code) {
+    sharing.delete(page)
+    return showToast('加载失败，请检查网络后重试！')
+  }
+  const onClosed = (leave: () => void) => () => {
+    sharing.delete(page)
+    leave()
+  }
+  drawOverPage<{ open(): void }>(
+    (sheet, leave) => h(code.default, { ...target, ref: sheet, onClosed: onClosed(leave) }),
+    page,
+  )?.open()
 }

@@ -1,32 +1,20 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { addPopup } from './usePage'
-import { back, host, openPage, relaunch, replacePage, stack, switchTab, topPage } from './stack'
+import { back, host, openPage, relaunch, stack, switchTab, topPage } from './stack'
 
 const home = 'pages/tabbar/staging/staging'
 const me = 'pages/tabbar/me/me'
 const order = 'pages/services/view'
 const staff = 'pages/basics/staff/staff'
 
-vi.mock('virtual:pages', () => ({
-  built: new Set([
-    'pages/index/index',
-    'pages/tabbar/staging/staging',
-    'pages/tabbar/me/me',
-    'pages/services/view',
-    'pages/services/handles/reject',
-    'pages/public/services/subscribe',
-    'pages/public/signins/signin',
-    'pages/basics/staff/staff',
-  ]),
-  load: async () => ({ default: {} }),
-}))
+vi.mock('virtual:pages', () => ({ load: async () => ({ default: {} }) }))
 
 /** Tab pages that live, then those above the current one. */
 const open = () => [...stack.tabs, ...stack.pages].map(page => page.path)
 
 beforeEach(() => {
-  host.sayNotBuilt = vi.fn()
+  host.sayNoSuchPage = vi.fn()
   host.leaveApp = vi.fn()
   relaunch('/pages/index/index')
   relaunch('/' + home)
@@ -43,20 +31,18 @@ test.each([
 })
 
 test.each([
-  ['opening', openPage, '/pages/oa/task/index'],
-  ['replacing by', replacePage, '/pages/oa/task/index'],
-  ['switching to', switchTab, '/pages/tabbar/msg/msg'],
-  ['starting anew with', relaunch, '/pages/oa/task/index'],
-  ['opening, as a page of its own,', openPage, '/pages/of/nobody'],
-])('%s a page that is not built says so and changes nothing', (_, go, target) => {
+  ['opening', openPage],
+  ['replacing by', (target: string) => topPage()!.replace(target)],
+  ['switching to', switchTab],
+  ['starting anew with', relaunch],
+])('%s a page that does not exist says so and changes nothing', (_, go) => {
   openPage('/' + order)
-  expect(go(target)).toBe(false)
-  expect(host.sayNotBuilt).toHaveBeenCalledOnce()
+  expect(go('/pages/of/nobody')).toBe(false)
+  expect(host.sayNoSuchPage).toHaveBeenCalledOnce()
   expect(open()).toEqual([home, order])
 })
 
 test.each([
-  ['replacing closes the page in front', () => replacePage('/' + staff), [home, order, staff], 1],
   ['a tab closes all that is no tab', () => switchTab('/' + me), [home, me], 0],
   ['a relaunch closes the tabs too', () => relaunch('/pages/index/index'), ['pages/index/index'], 0],
   ['a tab page is not opened on top', () => openPage('/' + me), [home, order, order], 2],

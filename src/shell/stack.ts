@@ -1,5 +1,5 @@
 import { computed, nextTick, reactive, ref, shallowReactive, shallowRef, type Component } from 'vue'
-import { built, load } from 'virtual:pages'
+import { load } from 'virtual:pages'
 import type { Answer, PageHandle, SearchHooks, TitleButton } from './page'
 import { appName, pageMap, type PageEntry } from './pageMap'
 import { hasPlainBases, parseRecord, parseTarget } from './target'
@@ -18,13 +18,12 @@ export class Opening implements PageHandle {
   private readonly insteadOfBack = shallowRef<() => void>()
   readonly isHeld = computed(() => !!this.insteadOfBack.value)
   pullDown?: () => unknown
-  isClosed = false
   private searchHooks?: SearchHooks
   private earlySearch?: keyof SearchHooks
   private backHooks: (() => boolean | void)[] = []
   private showHooks: (() => void)[] = []
   private hasAnswered = false
-  private state = reactive({ title: '', searchText: '' })
+  private state = reactive({ title: '', searchText: '', isClosed: false })
 
   constructor(
     entry: PageEntry,
@@ -54,6 +53,12 @@ export class Opening implements PageHandle {
     }
   }
 
+  get isClosed() {
+    return this.state.isClosed
+  }
+  set isClosed(closed: boolean) {
+    this.state.isClosed = closed
+  }
   get title() {
     return this.state.title
   }
@@ -165,17 +170,15 @@ export const topPage = (): Opening | undefined => pages.at(-1) ?? tabs.find(tab 
 /** Set by the app: how to say that a page cannot be opened, how to leave the app, and pages that need no loading. */
 export const host = {
   atHand: {} as Record<string, Component>,
-  sayNotBuilt() {},
+  sayNoSuchPage() {},
   sayBadLink() {},
   leaveApp() {},
 }
 
-export const isBuilt = (path: string) => built.has(path.replace(/^\//, ''))
-
 function find(target: string, from = topPage()) {
   const { path, query } = parseTarget(target, from?.path)
   const entry = pageMap.get(path)
-  if (!entry || !isBuilt(path)) host.sayNotBuilt()
+  if (!entry) host.sayNoSuchPage()
   else if (!hasPlainBases(query)) host.sayBadLink()
   else return { entry, query }
 }
@@ -235,7 +238,7 @@ export const isRoot = (page: Opening) => page.entry.tab !== undefined || (pages[
 /** Fetches the code of a page that will probably be opened next, and what it needs ahead. */
 export const prefetchPage = (target: string) => {
   const { path } = parseTarget(target, topPage()?.path)
-  if (!built.has(path)) return
+  if (!pageMap.has(path)) return
   load(path)
     .then(async module => {
       if (!('frame' in module)) return
@@ -260,4 +263,6 @@ function closeAll(list: Opening[]) {
 
 /** Red dots of the tab bar, by the tab's index. */
 export const tabDots = reactive<Record<number, boolean>>({})
-export const setTabDot = (index: number, on: boolean) => void (tabDots[index] = on)
+export function setTabDot(index: number, on: boolean) {
+  tabDots[index] = on
+}

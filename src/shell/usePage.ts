@@ -8,6 +8,7 @@ import {
   type Ref,
 } from 'vue'
 import type { PageHandle } from './page'
+import { shieldTaps } from './shield'
 import { overlays, type Opening } from './stack'
 
 export const pageKey: InjectionKey<Opening> = Symbol('page')
@@ -48,5 +49,7 @@ export function usePopup(open: Ref<boolean>, close: () => void) {
     immediate: true,
     flush: 'sync',
   })
+  if (open.value) shieldTaps()
+  watch(open, shieldTaps)
   onScopeDispose(drop)
 }

@@ -4,8 +4,8 @@ import { deviceStore, store, stored } from '@/platform/store'
 import { relaunch } from '@/shell/stack'
 import { settings } from '../settings'
 import { showModal } from './feedback'
-import { peek, postRequest } from './request'
-import { getUserData } from './session'
+import { postRequest, quietRequest } from './request'
+import { getUserData, isLogin } from './session'
 import { isNull, isRecord } from './text'
 
 export const workbench = '/pages/tabbar/staging/staging'
@@ -14,29 +14,36 @@ export const workbench = '/pages/tabbar/staging/staging'
 export const seenPrefix = 'seen.'
 
 /** Rights and settings must be there before a page reads them; the app covers itself until `ready`. */
-export const accountState = ref<'ready' | 'loading' | 'failed'>('ready')
+export const accountState = ref<'ready' | 'loading' | 'failed' | 'refused'>('ready')
 
 /** Fetches rights, modules and settings anew, quietly; the stored ones stay when there is no good answer. */
-export async function loadAccountDetail(): Promise<boolean> {
+export async function loadAccountDetail(onRefused?: (message: string) => void): Promise<boolean> {
   const token = store.get('token')
-  const detail = await peek('member/getaccountdetail', {}, 'POST')
+  const { end, res } = await quietRequest('member/getaccountdetail', {}, 'POST')
   // another account may have signed in meanwhile
-  if (token !== store.get('token') || !isRecord(detail)) return false
-  store.set('userdata', JSON.stringify(detail))
+  if (token !== store.get('token')) return false
+  if (end === 'error' && res.Msg) onRefused?.(res.Msg)
+  if (end !== 'success' || !isRecord(res.Data)) return false
+  store.set('userdata', JSON.stringify(res.Data))
   return true
+}
+
+/** Covers the app until the rights are there, or says why they are not. */
+async function awaitAccountDetail() {
+  accountState.value = 'loading'
+  const token = store.get('token')
+  let refusal = ''
+  const loaded = await loadAccountDetail(message => (refusal = message))
+  if (loaded || token !== store.get('token')) accountState.value = 'ready'
+  else accountState.value = refusal ? 'refused' : 'failed'
+  if (refusal) showModal(refusal)
+  return loaded
 }
 
 /** Opens the workbench: at once when rights are known from before, else as soon as they are. */
 export async function enterApp() {
   if (Object.keys(getUserData()).length) loadAccountDetail()
-  else {
-    accountState.value = 'loading'
-    const token = store.get('token')
-    const loaded = await loadAccountDetail()
-    if (token !== store.get('token')) return void (accountState.value = 'ready')
-    accountState.value = loaded ? 'ready' : 'failed'
-    if (!loaded) return
-  }
+  else if (!(await awaitAccountDetail())) return
   relaunch(workbench)
 }
 
@@ -71,9 +78,12 @@ export async function signIn(
   )
   if (end !== 'success') return false
   if (isNull(res.Data?.Token)) {
-    res.Msg ? showModal(res.Msg) : showFailed()
+    if (res.Msg) showModal(res.Msg)
+    else showFailed()
     return false
   }
+  // with the old token, or the phone would go on getting that account's messages
+  if (isLogin()) await import('./push').then(push => push.endPush()).catch(console.error)
   store.clear(seenPrefix)
   store.set('username', username)
   store.set('user', JSON.stringify(res.Data.User ?? {}))

@@ -1,19 +1,21 @@
 import { ActionSheet } from 'vant/es/action-sheet'
-import { createApp, h, ref } from 'vue'
+import { createApp, h, ref, watch } from 'vue'
 import 'vant/es/action-sheet/index.css'
-import { addPopup } from '@/shell/usePage'
+import { shieldTaps } from '@/shell/shield'
 
-/** Shows the texts as a sheet from the bottom; Back, the mask and "取消" resolve nothing. */
-export const openActionSheet = (texts: string[], title?: string) =>
+/** Shows the texts as a sheet from the bottom; the signal, the mask and "取消" resolve nothing. */
+export const openActionSheet = (texts: string[], title: string | undefined, signal: AbortSignal) =>
   new Promise<string | undefined>(resolve => {
     const shown = ref(true)
     let chosen: string | undefined
     const close = () => (shown.value = false)
-    const offBack = addPopup(close)
+    signal.addEventListener('abort', close)
+    watch(shown, shieldTaps, { immediate: true })
     const place = document.body.appendChild(document.createElement('div'))
     const app = createApp(() =>
       h(ActionSheet, {
         show: shown.value,
+        transitionAppear: true,
         actions: texts.map(name => ({ name })),
         description: title,
         cancelText: '取消',
@@ -26,7 +28,6 @@ export const openActionSheet = (texts: string[], title?: string) =>
           close()
         },
         onClosed: () => {
-          offBack()
           app.unmount()
           place.remove()
           resolve(chosen)

@@ -1,4 +1,4 @@
-/** The ready-made dialogs and toasts; `feedback.ts` fetches them once the first page stands. */
+/** The ready-made dialogs, sheets and toasts; `feedback.ts` fetches them once the first page stands. */
 import { allowMultipleToast } from 'vant/es/toast/function-call'
 import 'vant/es/style/base.css'
 import 'vant/es/overlay/index.css'
@@ -11,5 +11,6 @@ import './feedback.css'
 
 allowMultipleToast()
 
+export { openActionSheet } from './actionSheet'
 export { closeDialog, showConfirmDialog } from 'vant/es/dialog/function-call'
 export { showLoadingToast, showToast } from 'vant/es/toast/function-call'

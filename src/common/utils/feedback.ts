@@ -1,3 +1,4 @@
+import { shieldTaps } from '@/shell/shield'
 import { addPopup } from '@/shell/usePage'
 
 type Dialogs = typeof import('./dialogs')
@@ -17,39 +18,62 @@ interface Question {
   cancelButtonText?: string
 }
 
-const waiting = new Map<string, Promise<boolean>>()
-let last: Promise<unknown> = Promise.resolve()
+interface Asked {
+  question: Question
+  answer: Promise<boolean>
+  end(confirmed: boolean): void
+}
+
+/** One dialog at a time: the first of these is shown. */
+const queue: Asked[] = []
 
 /** Whether a dialog is shown or about to be. */
-export const isAsking = () => waiting.size > 0
+export const isAsking = () => queue.length > 0
 
-/** One dialog at a time; the same message asked twice while it waits shows once. */
-function ask(question: Question): Promise<boolean> {
-  const key = JSON.stringify(question)
-  const known = waiting.get(key)
-  if (known) return known
-  const answer = last.then(() => show(question)).finally(() => waiting.delete(key))
-  waiting.set(key, answer)
-  last = answer
+/** The same question asked again while it waits shows once, and only the first caller is answered. */
+function ask(question: Question): Promise<boolean | undefined> {
+  const known = queue.find(asked => JSON.stringify(asked.question) === JSON.stringify(question))
+  if (known) return known.answer.then(() => undefined)
+  let resolve: (confirmed: boolean) => void
+  const answer = new Promise<boolean>(settle => (resolve = settle))
+  // each counts as a pop-up, so that Back ends the shown one and the end of the session all
+  const offBack = addPopup(() => queue[0]?.end(false))
+  const asked: Asked = {
+    question,
+    answer,
+    end(confirmed) {
+      if (queue[0] !== asked) return
+      queue.shift()
+      offBack()
+      resolve(confirmed)
+      if (queue[0]) show(queue[0])
+    },
+  }
+  queue.push(asked)
+  if (queue.length === 1) show(asked)
   return answer
 }
 
-async function show(question: Question) {
+async function show(asked: Asked) {
+  const { question, answer, end } = asked
   const dialogs = await loadDialogs()
+  if (queue[0] !== asked) return
   const showCancelButton = question.cancelButtonText !== undefined
-  if (!dialogs) return showCancelButton ? window.confirm(question.message) : (window.alert(question.message), true)
-  return new Promise<boolean>(resolve => {
-    const offBack = addPopup(() => end(false))
-    const end = (confirmed: boolean) => {
-      offBack()
-      dialogs.closeDialog()
-      resolve(confirmed)
-    }
-    dialogs.showConfirmDialog({ ...question, showCancelButton, closeOnPopstate: false, lockScroll: false }).then(
-      () => end(true),
-      () => end(false),
-    )
-  })
+  if (!dialogs) return end(askBrowser(question.message, showCancelButton))
+  shieldTaps()
+  dialogs.showConfirmDialog({ ...question, showCancelButton, closeOnPopstate: false, lockScroll: false }).then(
+    () => end(true),
+    () => end(false),
+  )
+  await answer
+  dialogs.closeDialog()
+  shieldTaps()
+}
+
+function askBrowser(message: string, canCancel: boolean) {
+  if (canCancel) return window.confirm(message)
+  window.alert(message)
+  return true
 }
 
 /** Two buttons; resolves true on the confirming one. */
@@ -63,8 +87,8 @@ export async function confirm(
 ) {
   const confirmed = await ask({ title, message: content, confirmButtonText: confirmText, cancelButtonText: cancelText })
   if (confirmed) onConfirm?.()
-  else onCancel?.()
-  return confirmed
+  if (confirmed === false) onCancel?.()
+  return confirmed === true
 }
 
 /** One button. */
@@ -76,13 +100,18 @@ export async function showModal(content: string, onClose?: () => void, title = '
 type Overlay = { close(): void } | undefined
 let toast: Promise<Overlay> = Promise.resolve(undefined)
 
-export function showToast(text: string) {
+function replaceToast(options: { message: string; type?: 'success'; position?: 'bottom' }) {
   toast = toast.then(async shown => {
     const dialogs = await loadDialogs()
     shown?.close()
-    return dialogs?.showToast({ message: text, position: 'bottom' })
+    return dialogs?.showToast(options)
   })
 }
+
+export const showToast = (text: string) => replaceToast({ message: text, position: 'bottom' })
+
+/** A toast with a tick. */
+export const showSuccess = (text: string) => replaceToast({ message: text, type: 'success' })
 
 /** Blocks every touch, and Back, until the answered function is called. */
 export function showLoading(text = ''): () => void {
@@ -96,8 +125,27 @@ export function showLoading(text = ''): () => void {
   }
 }
 
-/** A sheet of choices with a cancel entry; resolves the chosen text, or nothing. */
+/** Sheets of choices that are shown or wait for their code. */
+const offered = new Set<string>()
+
+/** A sheet of choices with a cancel entry; resolves the chosen text, or nothing. A double tap opens it once. */
 export async function showActionSheet(texts: string[], title?: string): Promise<string | undefined> {
-  const { openActionSheet } = await import('./actionSheet')
-  return openActionSheet(texts, title)
+  const key = JSON.stringify([texts, title])
+  if (offered.has(key)) return undefined
+  offered.add(key)
+  const giveUp = new AbortController()
+  const offBack = addPopup(() => {
+    offBack()
+    giveUp.abort()
+  })
+  try {
+    const dialogs = await loadDialogs()
+    if (giveUp.signal.aborted) return undefined
+    if (dialogs) return await dialogs.openActionSheet(texts, title, giveUp.signal)
+    showModal('加载失败，请检查网络后重试！')
+    return undefined
+  } finally {
+    offBack()
+    offered.delete(key)
+  }
 }

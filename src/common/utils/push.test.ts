@@ -52,6 +52,11 @@ test.each([
 })
 
 test('a message that arrives becomes a notification whose tap opens the record', () => {
+  store.set('token', '')
+  phone.push('receive', { Title: '给上一位用户的消息' })
+  expect(phone.calls).toEqual([])
+
+  store.set('token', 't')
   phone.push(
     'receive',
     '{"Title":"待审核","Content":"入库单 RK001","TargetEntityType":"StockIn","TargetEntityGid":"g1"}',

@@ -4,7 +4,7 @@ import { openPage, setTabDot } from '@/shell/stack'
 import { encodeRecord } from '@/shell/target'
 import { AppId, verStr } from './constants'
 import { getModulePath, type TargetRef } from './documents'
-import { postRequest } from './request'
+import { peek } from './request'
 import { isIOS, isLogin } from './session'
 
 interface PushPayload extends TargetRef {
@@ -38,7 +38,8 @@ export function handlePushWithClickEvent(message: PushMessage, open: Open = open
 export function handlePushMsgWithReceiveEvent(message: PushMessage) {
   if (isIOS() && (message.type !== 'receive' || message.aps)) return
   const record = payloadOf(message)
-  if (!record) return
+  // it may be meant for an account that has signed out
+  if (!record || !isLogin()) return
   setTabDot(1, true)
   notify({ title: record.Title ?? '', content: record.Content ?? '', payload: JSON.stringify(record) })
 }
@@ -56,13 +57,12 @@ async function clientRecord(clientId: string) {
   }
 }
 
-/** Tells the back end where messages for this user go. */
-const updateClient = async (clientId: string) => postRequest('useraccount/updateclient', await clientRecord(clientId))
+/** The end of the last session, which must not arrive after the next one's registration. */
+let ended: Promise<unknown> = Promise.resolve()
 
-/** Ends them; resolves as soon as the request is on its way, while the session still stands. */
+/** Ends the messages for this user; resolves as soon as the request is on its way, while the session still stands. */
 export async function endPush() {
-  const record = await clientRecord('')
-  postRequest('useraccount/updateclient', record)
+  ended = peek('useraccount/updateclient', await clientRecord(''), 'POST')
 }
 
 let isListening = false
@@ -75,5 +75,8 @@ export async function startPush(open?: Open) {
     )
   isListening = true
   const clientId = await registerPush().catch(() => '')
-  if (clientId && isLogin()) updateClient(clientId)
+  if (!clientId) return
+  const record = await clientRecord(clientId)
+  await ended
+  if (isLogin()) peek('useraccount/updateclient', record, 'POST')
 }

@@ -153,19 +153,21 @@ export async function demand<T = any>(path: string, params?: object, busy?: stri
 }
 
 /** Reads beside the user's work: a failure says nothing, and the caller keeps what it has. */
-export async function peek<T = any>(
-  path: string,
-  params?: object,
-  method: 'GET' | 'POST' = 'GET',
-): Promise<T | undefined> {
+export async function peek<T = any>(path: string, params?: object, method?: 'GET' | 'POST'): Promise<T | undefined> {
+  const { end, res } = await quietRequest<T>(path, params, method)
+  return end === 'success' ? res.Data : undefined
+}
+
+/** Shows no failure: that is left to the caller. */
+export async function quietRequest<T = any>(path: string, params?: object, method: 'GET' | 'POST' = 'GET') {
   const token = getToken()
   const result =
     method === 'POST'
       ? await exchange(path, { method, body: bodyText({ ...params }) }, token)
       : await exchange(path + queryText({ ...params }), { method, priority: 'low' }, token)
-  const { end, res } = judge<T>(result, [])
-  if (endsSession(res)) endSessionOf(token)
-  return end === 'success' ? res?.Data : undefined
+  const outcome = judge<T>(result, [])
+  if (endsSession(outcome.res)) endSessionOf(token)
+  return outcome
 }
 
 function bodyText(record: Record<string, unknown>) {
@@ -188,6 +190,8 @@ export async function postRequest<T = any>(
   const duplicate = outcome.end === 'error' && duplicates[outcome.res.ErrorCode!]
   try {
     if (outcome.end === 'success') onSuccess?.(outcome.res)
+    // the failures of a session that has ended concern nobody
+    else if (token !== getToken()) return outcome
     else if (outcome.end === 'none') showModal(transportMessage(result.errMsg))
     else if (endsSession(outcome.res)) endSessionOf(token)
     else if (!duplicate) confirm((outcome.res.Msg ?? '').replace('<br>', '\n'), () => onErrorConfirmed?.(outcome.res))

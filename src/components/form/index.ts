@@ -26,7 +26,7 @@ export function formIsReady(record: Rec, ...lists: (LayoutList | null | undefine
 async function reveal(name: string) {
   await nextTick()
   const field = `[data-field~=${JSON.stringify(name)}]`
-  const place = document.querySelector(`[data-page]:not([inert]) ${field}`)
+  const place = document.querySelector(`[data-top] ${field}`)
   if (!place) return
   // a fold that holds the field opens
   place.dispatchEvent(new Event('reveal'))

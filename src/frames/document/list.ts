@@ -1,7 +1,8 @@
 import { billStatus, formatShortDate, sltStaff, substr } from '@/common/globals'
-import { bindDepartment, same, showActionSheet } from '@/common/utils'
+import { bindDepartment, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
+import { chooseEntry } from '@/components/menu/chooseEntry'
 import { encodeRecord, openPage, page } from '@/shell'
 import type { Action, ActionHost, Ctx, Filter, ListPage, PanelRow } from '../types'
 import { documentActions } from './actions'
@@ -98,10 +99,13 @@ export const more = (entries: Action[]): Action => {
   return {
     text: '更多',
     when: (r, c) => offered(r, c).length,
-    async run(r: Rec, host: ActionHost, c: Ctx) {
-      const chosen = await showActionSheet(offered(r, c).map(({ text }) => text as string))
-      const entry = entries.find(({ text }) => text === chosen)
-      if (typeof entry?.run === 'function') entry.run(r, host, c)
+    run(r: Rec, host: ActionHost, c: Ctx) {
+      const actions = offered(r, c)
+      const menu = actions.map(({ text }, value) => ({ text: text as string, value }))
+      chooseEntry(menu, ({ value }) => {
+        const { run } = actions[Number(value)]!
+        if (typeof run === 'function') run(r, host, c)
+      })
     },
   }
 }

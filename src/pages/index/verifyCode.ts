@@ -1,6 +1,6 @@
 import { onUnmounted, ref } from 'vue'
 import { isMobile, postRequest, showModal } from '@/common/utils'
-import { replacePage, usePage } from '@/shell'
+import { usePage } from '@/shell'
 
 /** What is wrong with a typed mobile number; empty when nothing is. */
 export function mobileFault(mobile: string) {
@@ -43,7 +43,10 @@ export function useVerifyCode(extra: { type?: number }, next: (mobile: string, d
       ...extra,
     })
     if (page.isClosed) return
-    if (end === 'success') return void replacePage(next(Mobile.value, res.Data))
+    if (end === 'success') {
+      page.replace(next(Mobile.value, res.Data))
+      return
+    }
     validateCode.value = ''
     loading.value = false
     getCode()

@@ -1,5 +1,5 @@
-import { defineAsyncComponent } from 'vue'
 import { qtyFmt, same, toNumber } from '@/common/utils'
+import { lazyPart } from '@/components/lazyPart'
 import { goodsPick } from '@/components/line/goods'
 import type { Cart } from '@/frames/types'
 
@@ -13,5 +13,5 @@ export const goodsCart: Cart = {
     return true
   },
   card: l => ({ lines: [[{ t: l.Name, bold: true }], [l.Spec, l.UnitName]] }),
-  extra: defineAsyncComponent(() => import('./PickedQty.vue')),
+  extra: lazyPart(() => import('./PickedQty.vue')),
 }
