@@ -1,7 +1,7 @@
 export { page } from './page'
 export type { Answer, FramedPage, PageHandle, SearchHooks, TitleButton } from './page'
 export { appName, pageMap } from './pageMap'
-export { back, openPage, prefetchPage, relaunch, replacePage, setTabDot, switchTab } from './stack'
+export { back, openPage, prefetchPage, relaunch, setTabDot, switchTab } from './stack'
 export { encodeRecord, parseRecord, target } from './target'
 export { addPopup, usePage, usePopup } from './usePage'
 export { useScans } from './useScans'

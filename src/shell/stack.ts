@@ -191,9 +191,6 @@ export function openPage(target: string, answer?: Answer): boolean {
   return true
 }
 
-/** Closes the current page and opens another in its place. */
-export const replacePage = (target: string) => pages.at(-1)?.replace(target) ?? openPage(target)
-
 /** Shows a tab page and closes every page that is not one. */
 export function switchTab(target: string): boolean {
   const found = find(target)
