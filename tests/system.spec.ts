@@ -60,7 +60,7 @@ test('a new account signs in with the password that was typed', async ({ app, br
   await form.getByRole('textbox', { name: '登录账号' }).fill('liangbin')
   await form.getByRole('textbox', { name: '登录密码' }).fill('q7-Mond')
   await form.locator('.form-row', { hasText: '角色' }).click()
-  await form.getByRole('button', { name: '客服文员' }).click()
+  await app.tapRow('pages/systems/role/role', '客服文员')
   await form.getByRole('button', confirmed).click()
   await expect(app.top('pages/systems/account/account').getByRole('article').first()).toContainText('liangbin')
 

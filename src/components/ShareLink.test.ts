@@ -5,6 +5,9 @@ import type { Opening } from '@/shell/stack'
 import { pageKey } from '@/shell/usePage'
 import ShareLink from './ShareLink.vue'
 
+// a toast would come when the page of this test is gone
+vi.mock('@/common/utils/feedback')
+
 const asked: { body: Record<string, unknown>; answer(Data: string): void }[] = []
 vi.stubGlobal('fetch', (address: string, { body }: RequestInit) => {
   const answer = (Data: unknown) => ({ status: 200, json: async () => ({ IsError: false, Data }) })

@@ -62,8 +62,8 @@ export interface Action<R extends Rec = Rec> {
 
 /** Any `slt…` function; one with more arguments is wrapped: `(event, done) => sltStaff(event, done, '业务员')`. */
 export type Picker = (event: string, done: Answer) => void
-/** `loadCustomerClass`, `bindDepartment` and the like. */
-export type TreeLoader = (done: (nodes: IdTextItem[]) => void) => void
+/** `loadCustomerClass`, `bindDepartment` and the like; resolves false after a failure. */
+export type TreeLoader = (done: (nodes: IdTextItem[]) => void) => Promise<boolean>
 
 /**
  * One entry of the filter bar. What the first query holds under `key` is shown as chosen, with the text that the

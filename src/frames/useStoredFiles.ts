@@ -1,34 +1,31 @@
 import { ref } from 'vue'
-import { confirm, getRequest, postRequest, showLoading, showToast } from '@/common/utils'
+import { confirm, getRequest, postRequest, showLoading, showToast, storeEach } from '@/common/utils'
 import type { Attachment, Rec } from '@/common/types'
+import { useLoading } from '@/components/useLoading'
 
 type FileType = { AttachTypeId?: number | string; AttachTypeName?: string }
 
-/** The files of a stored record: what is added or deleted is stored at once. */
-export function useStoredFiles(api: string, Gid: string | undefined, name = '附件') {
+/** The files of a stored record: what is added or deleted is stored at once, and `changed` runs after it. */
+export function useStoredFiles(api: string, Gid: string | undefined, name = '附件', changed?: () => Promise<void>) {
   const base = `${api}/attachment`
   const files = ref<Attachment[]>([])
-  const state = ref<'loading' | 'failed' | 'ready'>('loading')
-
-  async function load() {
-    state.value = 'loading'
+  const { state, load } = useLoading(async () => {
     const { end, res } = await getRequest<Rec | null>(`${base}/get`, { gid: Gid })
     if (end === 'success') files.value = res.Data?.Attachments ?? []
-    state.value = end === 'success' ? 'ready' : 'failed'
-  }
-  load()
+    return end === 'success'
+  })
 
   const isBusy = ref(false)
   let uploaded: Attachment[] = []
   let type: FileType = {}
 
-  /** All files of one choice go in one request. */
   async function keep() {
     const added = uploaded.map(file => ({ ...file, ...type, AttachTypeId: Number(type.AttachTypeId) || 0 }))
     uploaded = []
-    const body = { Gid, FileIds: added.map(({ Id }) => Id), AttachTypeId: type.AttachTypeId }
-    if (added.length && (await postRequest(`${base}/create`, body)).end === 'success')
-      files.value = [...files.value, ...added]
+    const bodyOf = ({ Id }: Attachment) => ({ Gid, FileIds: [Id], AttachTypeId: type.AttachTypeId })
+    const stored = await storeEach('附件', `${base}/create`, added, bodyOf)
+    files.value = [...files.value, ...stored]
+    if (stored.length) await changed?.()
     isBusy.value = false
   }
 
@@ -39,11 +36,16 @@ export function useStoredFiles(api: string, Gid: string | undefined, name = '附
     if (end !== 'success') return
     files.value = files.value.filter(other => other !== file)
     showToast('删除成功！')
+    isBusy.value = true
+    await changed?.()
+    isBusy.value = false
   }
 
   /** for the `AttachBox` that the files come in by; `chooseItem` may name their type */
   const box = {
-    onUploadAttachStart: () => void (isBusy.value = true),
+    onUploadAttachStart() {
+      isBusy.value = true
+    },
     onAddAttach(file: Attachment, { AttachTypeId, AttachTypeName }: FileType = {}) {
       type = { AttachTypeId, AttachTypeName }
       uploaded.push(file)

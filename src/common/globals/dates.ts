@@ -55,20 +55,20 @@ function write(t: Date, pattern: string) {
 const minutes = 'yyyy-MM-dd HH:mm'
 
 /** Local time; a value that names no time comes back unchanged. */
-export function formatDate(value: Time, pattern = minutes): string {
+export function formatDate(value: Time, pattern?: string | null): string {
   if (value == null || value === '') return ''
   const time = readTime(value, '')
-  return time ? write(localFields(time), pattern) : String(value)
+  return time ? write(localFields(time), pattern ?? minutes) : String(value)
 }
 
 /**
  * The back end keeps a company's wall clock in UTC fields, so these are what is shown.
  * A text without a zone is read as UTC: showing a shown time again never moves it.
  */
-export function utcToLocal(value: Time, pattern = minutes): string {
+export function utcToLocal(value: Time, pattern?: string | null): string {
   if (value == null || value === '') return ''
   const time = readTime(value, 'Z')
-  return time ? write(time, pattern) : String(value)
+  return time ? write(time, pattern ?? minutes) : String(value)
 }
 
 export const formatShortDate = (value: Time, pattern = 'yyyy年MM月dd日') => utcToLocal(value, pattern)

@@ -81,6 +81,8 @@ test.each([
   [globals.substr('一二三四', 3), '一二三...'],
   [globals.substr('一二三', 3), '一二三'],
   [globals.substr(undefined, 3), ''],
+  [globals.substr(5, 3), ''],
+  [globals.formatDate('2024-03-05 07:08:09', null), '2024-03-05 07:08'],
   [globals.formatImg('a/bgimg/b/bgimg/c.png'), 'a/xx_bgimg/b/bgimg/c.png'],
   [globals.formatImg(''), '/static/none.png'],
 ])('%s is %s', (shown, expected) => expect(shown).toBe(expected))

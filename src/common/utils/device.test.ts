@@ -1,13 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { store } from '@/platform/store'
 import { standIn } from '@/platform/watch'
-import { callPhone, mapMethod, scanBarCode, startRecognize } from './device'
+import { callPhone, checkScanPermission, mapMethod, scanBarCode, startRecognize } from './device'
 import { confirm, showActionSheet, showModal } from './feedback'
 import { permissionHelper } from './permissions'
 
 vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), topPage: vi.fn(), relaunch: vi.fn(), overlays: [] }))
 vi.mock('./feedback', () => ({
-  confirm: vi.fn(async () => true),
+  // agrees to everything but trying again
+  confirm: vi.fn(async (...args: unknown[]) => args[3] !== '重试'),
   showModal: vi.fn(async () => {}),
   showToast: vi.fn(),
   showActionSheet: vi.fn(async () => '高德地图'),
@@ -54,6 +55,13 @@ test.each([
   await callPhone('13800000000')
   expect(asked()).toEqual(dialogs)
   expect(phone.calls).toHaveLength(dialled)
+})
+
+test('only speech input blames the microphone switch', async () => {
+  phone.permissions.camera = 2
+  await checkScanPermission(permissionHelper)
+  expect(showModal).not.toHaveBeenCalled()
+  expect(confirm).toHaveBeenCalledOnce()
 })
 
 test('speech starts only with a microphone that may be used', async () => {

@@ -9,7 +9,7 @@ import { mapProvider } from '../mapProvider'
 import { settings } from '../settings'
 import { confirm, showActionSheet, showModal, showToast } from './feedback'
 import { checkPermission, permissionHelper, type PermissionHelper } from './permissions'
-import { getRequest } from './request'
+import { demand } from './request'
 import { isNull } from './text'
 
 /** Back ends what the phone has laid over the page. */
@@ -99,7 +99,7 @@ async function getLocation(onLocated: OnLocated, onRefused?: OnRefused) {
   const place = await locate(onRefused)
   if (!place) return
   const { longitude, latitude } = place
-  const { end, res } = await getRequest<string | null>('service/getlocationaddress', { longitude, latitude })
+  const { end, res } = await demand<string | null>('service/getlocationaddress', { longitude, latitude })
   if (end === 'success') onLocated(longitude, latitude, res.Data ?? '')
   else onRefused?.('没有取到当前位置的地址')
 }

@@ -1,16 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { store } from '@/platform/store'
 import { takePictures } from '@/platform/pictures'
-import { confirm, showActionSheet, showModal } from './feedback'
+import { overlays } from '@/shell/stack'
+import { confirm, showActionSheet, showSuccess } from './feedback'
 import { chooseImage, uploadFile } from './files'
 import type { PermissionHelper } from './permissions'
 
-vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), relaunch: vi.fn(), topPage: () => page }))
+vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), relaunch: vi.fn(), topPage: () => page, overlays: [] }))
 vi.mock('@/platform/pictures', () => ({ takePictures: vi.fn() }))
 vi.mock('./feedback', () => ({
   confirm: vi.fn(async () => true),
-  showModal: vi.fn(),
-  showToast: vi.fn(),
+  showSuccess: vi.fn(),
   showActionSheet: vi.fn(async () => '从相册选择'),
   showLoading: () => () => {},
 }))
@@ -35,6 +35,7 @@ beforeEach(() => {
     delete fields[name]
     sent.push({ address, ...fields })
     return new Promise((resolve, reject) => {
+      init.signal!.addEventListener('abort', reject)
       finish[name] = answer => (answer instanceof Error ? reject(answer) : resolve(answer))
     })
   })
@@ -42,40 +43,79 @@ beforeEach(() => {
 
 const stored = (Id: number) =>
   Response.json({ Data: [{ Id, FileName: `${Id}.jpg`, DownloadUrl: '/bgimg/1', More: 1 }] })
-const pictures = ['a.jpg', 'b.jpg', 'c.jpg'].map(name => ({ path: 'blob:' + name, name }))
+const pictures = ['a.jpg', 'b.jpg', 'c.jpg', 'd.jpg'].map(name => ({ path: 'blob:' + name, name }))
 const phone = (over: Partial<PermissionHelper> = {}) =>
   ({ isIOS: false, requestAndroid: async () => 1, gotoAppSetting() {}, ...over }) as PermissionHelper
 
-test('a pick has ended when all its uploads have, in any order and with any outcome', async () => {
-  vi.mocked(takePictures).mockResolvedValue(pictures)
-  const startCb = vi.fn()
-  const heard: number[] = []
-  let files: unknown
-  const run = chooseImage({ startCb, permision: phone() }, file => heard.push(file.Id)).then(all => (files = all))
-  await vi.waitFor(() => expect(Object.keys(finish)).toHaveLength(3))
-  expect(startCb).toHaveBeenCalledOnce()
+const started = (count: number) => vi.waitUntil(() => sent.length === count, 10_000)
+const asked = () => vi.mocked(confirm).mock.calls.map(([message]) => message)
+function choose(count: number) {
+  vi.mocked(takePictures).mockResolvedValue(pictures.slice(0, count))
+  return chooseImage({ permision: phone({ isIOS: true }) })
+}
 
+test('pictures go a few at a time, and come back in the order in which they were chosen', async () => {
+  const run = choose(4)
+  await started(3)
+  expect(Object.keys(finish)).toEqual(['a.jpg', 'b.jpg', 'c.jpg'])
   finish['c.jpg']!(stored(3))
-  await vi.waitFor(() => expect(heard).toEqual([3]))
-  expect(files).toBeUndefined()
-  finish['b.jpg']!(new Error('no network'))
-  finish['a.jpg']!(Response.json({ IsError: true, Msg: '文件太大' }))
-  await vi.waitFor(() => expect(sent).toHaveLength(4))
-  expect(confirm).toHaveBeenLastCalledWith('上传失败', undefined, undefined, '重新上传')
-  expect(showModal).toHaveBeenCalledWith('文件太大')
+  await started(4)
+  expect(document.body.textContent).toContain('上传中... 1/4')
+  finish['d.jpg']!(stored(4))
   finish['b.jpg']!(stored(2))
-  await run
-  expect(files).toMatchObject([{ Id: 2 }, { Id: 3 }])
+  finish['a.jpg']!(stored(1))
+  const files = await run
+  expect(files.map(({ Id }) => Id)).toEqual([1, 2, 3, 4])
   expect(files).not.toHaveProperty('0.More')
+  expect(document.body.textContent).toBe('')
 })
 
-test('pictures that do not get through can be given up', async () => {
-  vi.mocked(takePictures).mockResolvedValue(pictures.slice(0, 1))
+const left = '还有 1 张图片没有上传。'
+test.each([
+  ['no network', () => finish['b.jpg']!(new Error('no network')), `上传失败\n${left}`],
+  ['a server error', () => finish['b.jpg']!(new Response('', { status: 502 })), `上传失败\n${left}`],
+  ['a refusal', () => finish['b.jpg']!(Response.json({ IsError: true, Msg: '系统繁忙' })), `系统繁忙\n${left}`],
+  ['a stop by the button', () => document.querySelector('button')!.click(), left],
+  ['a stop by Back', () => overlays.at(-1)!(), left],
+])('after %s the missing picture is offered again, until it is given up', async (_, mishap, question) => {
   vi.mocked(confirm).mockResolvedValueOnce(true).mockResolvedValueOnce(false)
-  const run = chooseImage({ permision: phone() })
-  await vi.waitFor(() => expect(finish['a.jpg']).toBeDefined())
-  finish['a.jpg']!(new Response('', { status: 502 }))
+  const run = choose(2)
+  await started(2)
+  finish['a.jpg']!(stored(1))
+  mishap()
+  await started(3)
+  expect(sent[2]!.realfilename).toBe('b.jpg')
+  mishap()
+  expect(await run).toMatchObject([{ Id: 1 }])
+  expect(asked()).toEqual([question, question])
+  expect(showSuccess).not.toHaveBeenCalled()
+})
+
+test('an upload that finds the session ended leads to the login page without a word', async () => {
+  const run = choose(1)
+  await started(1)
+  finish['a.jpg']!(Response.json({ IsError: true, ErrorCode: 10000, Msg: '登录已过期' }))
   expect(await run).toEqual([])
+  expect(store.get('token')).toBe('')
+  expect(asked()).toEqual([])
+})
+
+test.each([
+  ['an ordinary page waits, and says that it is done', undefined, [], 1],
+  ['a page drawn in a web view gives up, and never says so', true, [`上传失败\n${left}`], 0],
+] as const)('an upload that takes more than a minute: %s', async (_, web, questions, toasts) => {
+  page = { entry: { web } }
+  const minute = new AbortController()
+  vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(minute.signal)
+  const run = choose(1)
+  await started(1)
+  minute.abort()
+  await started(1 + questions.length)
+  finish['a.jpg']!(stored(1))
+  expect(await run).toHaveLength(1)
+  expect(asked()).toEqual(questions)
+  expect(showSuccess).toHaveBeenCalledTimes(toasts)
+  vi.mocked(AbortSignal.timeout).mockRestore()
 })
 
 test.each([
@@ -114,7 +154,7 @@ test.each([
   await run
   expect(sent[0]!.address).toBe('/api/FileUploader.ashx')
   expect(done).not.toHaveBeenCalled()
-  expect(vi.mocked(showModal).mock.calls).toEqual([[message]])
+  expect(asked()).toEqual([message])
 })
 
 test('the first pick on Android says why; the explanation is remembered once pictures came', async () => {

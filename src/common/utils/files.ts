@@ -1,69 +1,34 @@
 import { openDocument } from '@/platform/documents'
-import { transport } from '@/platform/http'
 import { takePictures, type Picture } from '@/platform/pictures'
 import { store } from '@/platform/store'
 import { rightCodes } from '../rightCodes'
-import { openPage, topPage } from '@/shell/stack'
+import { openPage } from '@/shell/stack'
 import type { ApiResponse, Attachment, Rec } from '../types'
-import { hostFileUrl, hostUrl } from './constants'
-import { confirm, showActionSheet, showLoading, showModal, showToast } from './feedback'
+import { confirm, showActionSheet, showLoading, showSuccess } from './feedback'
 import { checkPermission, permissionHelper, type PermissionHelper } from './permissions'
-import { getRequest } from './request'
+import { demand } from './request'
 import { P } from './rights'
 import { getToken } from './session'
+import { isWebPage, sendFiles, type FileOwner, type Upload } from './uploads'
 
-/** The record that an uploaded file belongs to. */
-export interface FileOwner {
-  TargetEntityGid?: string
-  TargetEntityType?: string
-  AttachTypeId?: number | string
-}
+export type { FileOwner }
 
-export interface UploadOptions {
-  /** an address that this phone can read: of a picked picture, a blob or a drawing ("data:…") */
-  filePath: string
-  fileName: string
-  /** "local": the API's own host takes the file instead of the file server */
-  targetType?: string
-  fileParams?: FileOwner
+export interface UploadOptions extends Upload {
   /** no message about the success */
   t?: unknown
 }
 
-const timeout = 60_000
-const failed = '上传失败'
+function tellUploaded() {
+  if (!isWebPage()) showSuccess('上传成功')
+}
 
 /** Sends one file and shows how it ended; `done` hears a success only. */
 export async function uploadFile(options: UploadOptions, done?: (res: ApiResponse<Attachment[]>) => void) {
-  const hide = showLoading('上传中...')
-  const res = await send(options)
-    .catch(() => void showModal(failed))
-    .finally(hide)
-  if (!res) return
-  if (!options.t) showToast('上传成功')
-  done?.(res)
-}
-
-/** Resolves nothing when the file was refused, which has been shown then; throws when it did not get through. */
-async function send({ filePath, fileName, targetType, fileParams = {} }: UploadOptions) {
-  const { TargetEntityGid, TargetEntityType, AttachTypeId } = fileParams
-  // pages that were drawn in a web view name a missing owner in their own way
-  const web = topPage()?.entry.web
-  const form = new FormData()
-  form.append(fileName, await (await fetch(filePath)).blob(), fileName)
-  form.append('chunk', '0')
-  form.append('chunks', '1')
-  form.append('realfilename', fileName)
-  form.append('accesstoken', getToken())
-  form.append('AttachTypeId', String(AttachTypeId ?? (web ? '' : 0)))
-  form.append('TargetEntityGid', TargetEntityGid ?? (web ? '0' : ''))
-  form.append('TargetEntityType', TargetEntityType ?? '')
-  const address = targetType === 'local' ? hostUrl() + 'FileUploader.ashx' : hostFileUrl() + 'FileUploader4zevq.ashx'
-  const answer = await transport(address, { method: 'POST', body: form, signal: AbortSignal.timeout(timeout) })
-  const res: ApiResponse<Attachment[]> | undefined = answer.status === 200 ? await answer.json() : undefined
-  if (res?.IsError) return void showModal(res.Msg || failed)
-  if (!res?.Data?.[0]) throw new Error(failed)
-  return res
+  const upload = (await sendFiles([options]))[0]!
+  if (upload.end === 'failed') confirm(upload.why)
+  if (upload.end !== 'stored') return
+  if (!options.t) tellUploaded()
+  done?.(upload.res)
 }
 
 export interface ImageOptions {
@@ -79,7 +44,7 @@ export interface ImageOptions {
 }
 
 /**
- * Lets the user take or pick pictures and uploads them side by side; `onFile` hears each stored file.
+ * Lets the user take or pick pictures and uploads them; `onFile` hears each stored file.
  * Resolves the stored files as soon as all uploads have ended, however they ended.
  */
 export async function chooseImage(options: ImageOptions, onFile?: (file: Attachment) => void): Promise<Attachment[]> {
@@ -89,26 +54,30 @@ export async function chooseImage(options: ImageOptions, onFile?: (file: Attachm
   if (!pictures.length) return []
   options.startCb?.()
 
-  const stored = new Map<Picture, Attachment>()
-  async function upload(picture: Picture) {
-    const res = await send({ filePath: picture.path, fileName: picture.name, targetType, fileParams })
-    if (!res) return
-    const file = asAttachment(res.Data[0]!)
-    stored.set(picture, file)
-    onFile?.(file)
-  }
-  let open = pictures
-  while (open.length) {
-    const hide = showLoading('上传中...')
-    const ends = await Promise.allSettled(open.map(upload)).finally(hide)
-    open = open.filter((_, index) => ends[index]!.status === 'rejected')
-    // a picture just taken exists nowhere else: it can be sent again
-    if (open.length && !(await confirm(failed, undefined, undefined, '重新上传'))) break
-  }
-
+  const uploads = pictures.map(({ path, name }) => ({ filePath: path, fileName: name, targetType, fileParams }))
+  const files = await sendUntilStored(uploads)
   for (const { path } of pictures) URL.revokeObjectURL(path)
-  if (stored.size === pictures.length) showToast('上传成功')
-  return pictures.flatMap(picture => stored.get(picture) ?? [])
+  if (files.length === pictures.length) tellUploaded()
+  for (const file of files) onFile?.(file)
+  return files
+}
+
+/** A picture just taken exists nowhere else: whatever kept it from being stored, it can be sent again. */
+async function sendUntilStored(uploads: Upload[]) {
+  const token = getToken()
+  const stored = new Map<Upload, Attachment>()
+  let open = uploads
+  while (open.length) {
+    const ends = await sendFiles(open)
+    for (const [index, upload] of ends.entries())
+      if (upload.end === 'stored') stored.set(open[index]!, asAttachment(upload.res.Data[0]!))
+    open = open.filter(upload => !stored.has(upload))
+    if (!open.length || token !== getToken()) break
+    const reasons = new Set(ends.flatMap(upload => (upload.end === 'failed' ? upload.why : [])))
+    const message = [...reasons, `还有 ${open.length} 张图片没有上传。`].join('\n')
+    if (!(await confirm(message, undefined, undefined, '重新上传', '放弃'))) break
+  }
+  return uploads.flatMap(upload => stored.get(upload) ?? [])
 }
 
 const asAttachment = ({ Id, FileName, DownloadUrl, Extension, FileSize, AttachTypeId }: Attachment): Attachment => ({
@@ -177,7 +146,7 @@ export async function previewGoodsImage(line: Rec, onAdded: (goodsGid: string) =
   const gid = line.GoodsGid
   if (!gid) return
   if (line.DefaultPic) {
-    const { end, res } = await getRequest<Attachment[]>('goods/getpics', { Gid: gid, PageSize: 999999 })
+    const { end, res } = await demand<Attachment[]>('goods/getpics', { Gid: gid, PageSize: 999999 })
     if (end === 'success' && res.Data?.length) previewImages(res.Data)
     return
   }

@@ -1,6 +1,6 @@
 import type { IdTextItem } from '../types'
 import { showModal } from './feedback'
-import { getRequest } from './request'
+import { demand, getRequest } from './request'
 
 type OnList = (list: IdTextItem[]) => void
 
@@ -8,6 +8,7 @@ type OnList = (list: IdTextItem[]) => void
 const classList = (entity: string, all: string, none: string) => async (callback: OnList) => {
   const { end, res } = await getRequest<IdTextItem[] | null>(entity + '/list', {})
   if (end === 'success') callback([{ id: -1, text: all }, ...(res.Data ?? []), { id: -2, text: none }])
+  return end === 'success'
 }
 
 export const loadGoodsClass = classList('goodsclass', '全部分类', '未分类')
@@ -28,7 +29,7 @@ export async function bindTaskTree(
     showModal('请先选择项目！')
     return withoutProject?.()
   }
-  const { end, res } = await getRequest<IdTextItem[] | null>('task/tree', { ProjectId: projectId })
+  const { end, res } = await demand<IdTextItem[] | null>('task/tree', { ProjectId: projectId })
   if (end === 'success') callback([{ id: '', text: '空选择' }, ...(res.Data ?? [])])
 }
 

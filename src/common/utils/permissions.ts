@@ -41,7 +41,7 @@ export async function checkPermission(
   const result = await (helper.isIOS ? helper.requestIOS(ios) : helper.requestAndroid(android))
   if (result === undefined || result === 1) return 1
   const { title = '授权失败', text } = refusal
-  if (result === microphoneOff) {
+  if (result === microphoneOff && ios === 'record') {
     await showModal('系统麦克风已关闭', undefined, '')
     return result
   }

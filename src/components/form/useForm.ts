@@ -1,10 +1,11 @@
 import { computed, inject, provide, reactive, ref, type InjectionKey } from 'vue'
+import { demand } from '@/common/utils'
 import { useScans } from '@/shell'
 import { nowTime } from '@/common/globals'
 import { scanBarCode } from '@/common/utils/device'
 import { loadDepartment } from '@/common/utils/lookups'
 import { permissionHelper } from '@/common/utils/permissions'
-import { getRequest, postRequest } from '@/common/utils/request'
+import { postRequest } from '@/common/utils/request'
 import { isNull, same } from '@/common/utils/text'
 import type { IdTextItem, LayoutList, Option, Rec } from '@/common/types'
 import { applyDevice, applyPick, isNone, isOrderMachine } from './answers'
@@ -95,7 +96,7 @@ function createForm(props: FormProps, emit: Emit) {
     if (!['receivable', 'payable', 'arrearagehedging'].includes(kind())) return
     const { CusType, CustomerId } = record
     if (!CustomerId) return emit('CustomerChange')
-    const { end, res } = await getRequest<Rec>('arrearage/get', { CusType, CustomerId })
+    const { end, res } = await demand<Rec>('arrearage/get', { CusType, CustomerId })
     const isStill = same(record.CustomerId, CustomerId) && same(record.CusType, CusType)
     if (end === 'success' && res.Data && isStill) emit('CustomerChange', res.Data)
   }

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, nextTick, ref, type App } from 'vue'
-import { isAsking } from '@/common/utils/feedback'
 import type { Rec } from '@/common/types'
 import type { Opening } from '@/shell/stack'
 import { pageKey } from '@/shell/usePage'
@@ -49,8 +48,8 @@ async function search(root: HTMLElement, code: string) {
   field.dispatchEvent(new Event('input'))
   root.querySelector('form')!.dispatchEvent(new Event('submit'))
   root.querySelector('form')!.dispatchEvent(new Event('submit'))
-  await vi.waitUntil(() => heard.length || isAsking(), 10_000)
   await nextTick()
+  await vi.waitUntil(() => !root.querySelector('[role=status]'), 10_000)
   return field.value
 }
 
@@ -65,6 +64,18 @@ test.each([
 test('a code that no goods carry brings in nothing and stays in the field', async () => {
   expect(await search(mount(), 'HP00')).toBe('HP00')
   expect(heard).toEqual([])
+})
+
+test('a short code is found far behind the goods that only resemble it', async () => {
+  const rows = [...Array.from({ length: 450 }, (_, Id) => ({ Id, GoodsNo: `7${Id}` })), { Id: 999, GoodsNo: '7' }]
+  vi.stubGlobal('fetch', async (address: string) => {
+    if (address.includes('GoodsUnit')) return Response.json({ Data: [] })
+    // this back end has a page size of its own
+    const from = (Number(/PageIndex=(\d+)/.exec(address)![1]) - 1) * 100
+    return Response.json({ Data: { Collection: rows.slice(from, from + 100), TotalCount: rows.length } })
+  })
+  await search(mount(), '7')
+  expect(heard).toEqual([['goods', [expect.objectContaining({ GoodsId: 999 })]]])
 })
 
 const purchase = { value: '1', text: '采购单' }

@@ -1,4 +1,4 @@
-import { demand, getRequest, isNull, peek, previewGoodsImage, same, toNumber } from '@/common/utils'
+import { demand, isNull, peek, previewGoodsImage, same, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 
 /** A catalogue row under the names that documents and orders know; `withUnits` makes the pick whole. */
@@ -14,18 +14,20 @@ export const goodsPick = (r: Rec): Rec => ({
 /** Goods without a picture may get one here; the line then shows it. */
 export const showPictures = (line: Rec, GoodsGid = line.GoodsGid) =>
   previewGoodsImage({ ...line, GoodsGid }, async gid => {
-    const { res } = await getRequest<Rec>('goods/get', { gid })
+    const { res } = await demand<Rec>('goods/get', { gid })
     if (res?.Data) line.DefaultPic = res.Data.DefaultPic
   })
 
 const unitsPath = 'GoodsUnit/GetByGoodsGid'
-/** The units in which the line's goods are counted, each with its prices. */
-export const loadUnits = async ({ GoodsGid }: Rec) => (await getRequest<Rec[]>(unitsPath, { GoodsGid })).res?.Data ?? []
+/** The units in which the line's goods are counted, each with its prices; nothing after a failure, which has been told. */
+export async function loadUnits({ GoodsGid }: Rec) {
+  const { end, res } = await demand<Rec[] | null>(unitsPath, { GoodsGid })
+  return end === 'success' ? (res.Data ?? []) : undefined
+}
 
 async function withUnit(pick: Rec) {
-  const { end, res } = await demand<Rec[] | null>(unitsPath, { GoodsGid: pick.GoodsGid })
-  if (end !== 'success') return undefined
-  return { ...pick, GoodsUnitId: res.Data?.find(({ IsBase }) => same(IsBase, 1))?.Id }
+  const units = await loadUnits(pick)
+  return units && { ...pick, GoodsUnitId: units.find(({ IsBase }) => same(IsBase, 1))?.Id }
 }
 
 /** Picks count in their goods' base unit, whose key the catalogue does not tell. Nothing after a failure. */
@@ -34,9 +36,12 @@ export async function withUnits(picks: Rec[]): Promise<Rec[] | undefined> {
   return whole.every(pick => !!pick) ? whole : undefined
 }
 
-/** A price of the unit that the line counts in. */
-export const unitPrice = async (line: Rec, priceType: string) =>
-  (await loadUnits(line)).find(({ Id }) => same(Id, line.GoodsUnitId))?.[priceType]
+/** For each line a price of the unit that it counts in; nothing when one of them could not be read. */
+export async function unitPrices(lines: Rec[], priceType: string) {
+  const units = await Promise.all(lines.map(loadUnits))
+  if (units.includes(undefined)) return undefined
+  return lines.map((line, at) => units[at]?.find(({ Id }) => same(Id, line.GoodsUnitId))?.[priceType])
+}
 
 /** Looks quietly whether the line's unit is still one of its goods; only else the base unit takes its place. */
 export async function missingUnit({ GoodsGid, GoodsUnitId }: Rec) {

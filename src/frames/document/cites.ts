@@ -1,4 +1,4 @@
-import { getRequest, lacks, qtyFmt, toNumber } from '@/common/utils'
+import { demand, lacks, qtyFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { openPage } from '@/shell'
 import { takeFields } from './goods'
@@ -21,7 +21,7 @@ export const pickOpen =
   }
 
 export const readDocument = async (baseApi: string, { Gid }: Rec) => {
-  const { res } = await getRequest<Rec>(`${baseApi}/get`, { gid: Gid })
+  const { res } = await demand<Rec>(`${baseApi}/get`, { gid: Gid })
   return res?.Data
 }
 

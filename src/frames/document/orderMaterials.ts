@@ -1,4 +1,4 @@
-import { getRequest, qtyFmt, same, toNumber } from '@/common/utils'
+import { demand, qtyFmt, same, showToast, toNumber } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
 import type { Params } from '../types'
 
@@ -19,6 +19,7 @@ export async function readOrderMaterials(document: Rec, { bt, Service }: Params)
   const BillGid = JSON.parse(Service!).Id
   document.DTargetEntityGid = BillGid
   const source = sources[same(bt, 1) ? 1 : 0]!
-  const { res } = await getRequest<PagedResult>(`${source.path}/list`, { BillGid, PageIndex: 1, PageSize: 200 })
+  const { end, res } = await demand<PagedResult>(`${source.path}/list`, { BillGid, PageIndex: 1, PageSize: 200 })
+  if (end !== 'success') showToast(`没有带出工单的${source.name}，请重新打开或手动添加。`)
   return { ...source, BillGid, materials: res?.Data?.Collection ?? [] }
 }

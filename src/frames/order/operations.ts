@@ -1,4 +1,4 @@
-import { EnableSet, confirm, getRequest, postRequest, same, showLoading, showModal, showToast } from '@/common/utils'
+import { demand, EnableSet, same, showModal, showToast, storeOne } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
 import { chooseEntry } from '@/components/menu/chooseEntry'
 import { openShare } from '@/components/share'
@@ -10,8 +10,7 @@ import type { Place } from './types'
 async function hasSignedIn(order: Rec, { kind }: Place) {
   if (!kind.signInSetting || !EnableSet(kind.signInSetting)) return true
   const query = { TargetEntityType: kind.entity, TargetEntityGId: order.Gid }
-  const hide = showLoading()
-  const { end, res } = await getRequest<PagedResult | null>('Legwork/list', query).finally(hide)
+  const { end, res } = await demand<PagedResult | null>('Legwork/list', query, '')
   if (end !== 'success') return false
   if (res.Data?.Collection?.length) return true
   showModal('系统设置中设置了‘手机端处理服务工单时必须先签到’，请先签到！')
@@ -22,13 +21,6 @@ export async function handle(order: Rec, at: Place) {
   if (await hasSignedIn(order, at)) step('handles/dealwith', d => ({ f: 1, d }))(order, at)
 }
 
-/** Stores what a page that has closed since left behind: without a network nobody has to type or sign it again. */
-async function store(what: string, path: string, body: Rec): Promise<boolean> {
-  const { end } = await postRequest(path, body)
-  if (end !== 'none') return end === 'success'
-  return (await confirm(`${what}还没有保存，要重新提交吗？`)) && store(what, path, body)
-}
-
 export function changeAppointment(order: Rec, at: Place) {
   const { SubscribeTime, SubChangeReason, Gid } = order
   const d = { SubscribeTime, SubChangeReason, Gid, BillType: at.kind.bt ? at.kind.api : undefined }
@@ -36,7 +28,7 @@ export function changeAppointment(order: Rec, at: Place) {
     if (!answer) return
     const { SubscribeTime: subscribeTime, SubChangeReason: subChangeReason } = JSON.parse(decodeURIComponent(answer))
     const body = { ids: [Gid], subscribeTime, subChangeReason }
-    if (await store('预约', `${at.kind.api}/ModifySubscribeTime`, body)) at.host.reload()
+    if (await storeOne('预约', `${at.kind.api}/ModifySubscribeTime`, body)) at.host.reload()
   })
 }
 
@@ -48,7 +40,7 @@ export function sign(order: Rec, at: Place) {
     if (!answer || !order.Gid) return
     const { Id: CustomerSignId, DownloadUrl: CustomerSign } = JSON.parse(answer)
     const body = { gid: order.Gid, customerSignId: CustomerSignId, customerSign: CustomerSign }
-    if (await store('客户签字', `${api}/Sign/Create`, body)) Object.assign(order, { CustomerSignId, CustomerSign })
+    if (await storeOne('客户签字', `${api}/Sign/Create`, body)) Object.assign(order, { CustomerSignId, CustomerSign })
   })
 }
 

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { P, getRequest, getSystemSet, isBarred, isNull, isUnset, postRequest, same } from '@/common/utils'
+import { demand, getRequest, getSystemSet, isBarred, isNull, isUnset, P, postRequest, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { FormItem } from '@/components/form'
 import { usePage } from '@/shell'
@@ -96,8 +96,8 @@ export function useIntake(kind: OrderKind) {
     takeMachine(order, machine, locks.customer)
     const { ProductModelId, ProductSn1 } = order
     if (!isUnset(ProductModelId))
-      getRequest('productmodel/getbyid', { id: ProductModelId }, ({ Data }) => {
-        if (Data && same(order.ProductModelId, ProductModelId)) order.Point = Data.Point
+      demand<Rec | null>('productmodel/getbyid', { id: ProductModelId }).then(({ res }) => {
+        if (res?.Data && same(order.ProductModelId, ProductModelId)) order.Point = res.Data.Point
       })
     if (intake.repairs && !isNull(ProductSn1))
       postRequest('service/getlastrepair', { productSn: ProductSn1 }, ({ Data }) => {

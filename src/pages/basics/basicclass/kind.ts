@@ -1,6 +1,6 @@
 import { assumed } from '@/common/assumed'
 import { classRights } from '@/common/rightCodes'
-import { getRequest, same } from '@/common/utils'
+import { demand, same } from '@/common/utils'
 import type { IdTextItem } from '@/common/types'
 import { chooseNode } from '@/components/tree/chooseNode'
 import { formItem } from '@/components/form'
@@ -16,7 +16,7 @@ const without = (nodes: Node[], id: unknown): Node[] =>
 
 /** A class can lie below any other, but not below itself. */
 async function chooseFather(api: string, ownId: unknown, done: (answer: string) => void) {
-  const { end, res } = await getRequest<Node[] | null>(`${api}/list`)
+  const { end, res } = await demand<Node[] | null>(`${api}/list`)
   if (end !== 'success') return
   const list = [{ id: '', text: '空选择' }, ...without(res.Data ?? [], ownId)]
   chooseNode('选择上级', list, node => done(JSON.stringify(node)))

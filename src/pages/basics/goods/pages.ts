@@ -49,7 +49,7 @@ const item: RecordKind = {
   start: record => void Object.assign(record, { CostMode: 1, CostModeName: '先进先出' }),
 }
 export const create = recordForm(item)
-export const view = recordView({ ...item, extra: () => import('@/components/files/GoodsPictures.vue') })
+export const view = recordView({ ...item, extra: () => import('@/frames/GoodsPictures.vue') })
 
 export const price = listPage(priceList)
 

@@ -1,7 +1,7 @@
 import { rightCodes } from '@/common/rightCodes'
 import { firstPriceType, goodsAmounts, isNull, qtyCalculation } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { unitPrice } from '@/components/line/goods'
+import { unitPrices } from '@/components/line/goods'
 import { step } from '@/frames/actions'
 import { goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
 import { attachments, closable } from '@/frames/document/list'
@@ -12,11 +12,16 @@ const name = '采购订货'
 const applied = { text: '采购申请', code: 'PurchaseApply', name: '采购申请', list: '/pages/purchases/apply/index' }
 const applications = citeTrade('purchase', applied)
 
-/** Applications tell no prices. */
-async function priced(line: Rec) {
-  if (!isNull(line.Price)) return
-  Object.assign(line, { Price: await unitPrice(line, firstPriceType('purchaseplan')!), Dis: 1, TaxRate: 0 })
-  qtyCalculation(line, goodsAmounts)
+/** Applications tell no prices. False when they could not be read. */
+async function price(lines: Rec[]) {
+  const unpriced = lines.filter(line => isNull(line.Price))
+  const prices = await unitPrices(unpriced, firstPriceType('purchaseplan')!)
+  if (!prices) return false
+  for (const [at, line] of unpriced.entries()) {
+    Object.assign(line, { Price: prices[at], Dis: 1, TaxRate: 0 })
+    qtyCalculation(line, goodsAmounts)
+  }
+  return true
 }
 
 /** Goods ordered from a supplier; an order can be closed before all of them have come, and taken up again. */
@@ -36,8 +41,7 @@ export const purchasePlan: DocumentKind = tradeDocument({
           ...applications,
           async read(...asked) {
             const taken = await applications.read(...asked)
-            await Promise.all(taken?.lines.map(priced) ?? [])
-            return taken
+            return taken && (await price(taken.lines)) ? taken : undefined
           },
         },
       ],

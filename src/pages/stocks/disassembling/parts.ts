@@ -1,17 +1,7 @@
-import {
-  confirm,
-  getRequest,
-  goodsAmounts,
-  qtyCalculation,
-  qtyFmt,
-  same,
-  sumMoney,
-  sumQty,
-  toNumber,
-} from '@/common/utils'
+import { confirm, demand, goodsAmounts, qtyCalculation, qtyFmt, same, sumMoney, sumQty, toNumber } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
 import { pickGoods } from '@/components/form/pickGoods'
-import { unitPrice } from '@/components/line/goods'
+import { unitPrices } from '@/components/line/goods'
 import { sltPrice } from '@/components/line/pickers'
 import { goodsLine } from '@/frames/document/goods'
 import { linesOf } from '@/frames/document/kind'
@@ -38,9 +28,9 @@ export function followMain(parts: Rec[], before: unknown, now: unknown) {
 
 const priceType = 'PriceCost'
 
-/** What the goods are made of, as lines; none when nobody has written that down. */
+/** What the goods are made of, as lines; none when nobody has written that down, or after a failure that was told. */
 async function partsOf({ GoodsId, GoodsNo }: Rec, Qty: unknown): Promise<Rec[]> {
-  const { res } = await getRequest<PagedResult>('goodsassembling/list', {
+  const { res } = await demand<PagedResult>('goodsassembling/list', {
     GoodsId,
     Vague: GoodsNo,
     PageIndex: 1,
@@ -49,13 +39,13 @@ async function partsOf({ GoodsId, GoodsNo }: Rec, Qty: unknown): Promise<Rec[]> 
   // a filter that the back end does not know lets the relations of other goods through
   const listed = res?.Data?.Collection?.find(relation => same(relation.GoodsNo, GoodsNo))
   if (!listed) return []
-  const relation = (await getRequest<Rec>('goodsassembling/get', { gid: listed.Gid })).res?.Data
+  const relation = (await demand<Rec>('goodsassembling/get', { gid: listed.Gid })).res?.Data
   const times = toNumber(Qty) / (toNumber(relation?.Qty) || 1)
-  return Promise.all(
-    (relation?.Details ?? []).map(async (part: Rec) => {
-      const price = await unitPrice(part, priceType)
-      return goodsLine('disassembling')({ ...part, Qty: qtyFmt(part.Qty * times), [priceType]: price })
-    }),
+  const parts: Rec[] = relation?.Details ?? []
+  const prices = await unitPrices(parts, priceType)
+  if (!prices) return []
+  return parts.map((part, at) =>
+    goodsLine('disassembling')({ ...part, Qty: qtyFmt(part.Qty * times), [priceType]: prices[at] }),
   )
 }
 

@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { getRequest, postRequest } from '@/common/utils/request'
+import { demand, postRequest } from '@/common/utils/request'
 import type { Rec } from '@/common/types'
 import { store } from '@/platform/store'
 import { purchase, sellReturn } from './cites'
 
 vi.mock('@/shell', () => ({ openPage: vi.fn(), usePage: vi.fn() }))
-vi.mock('@/common/utils/request', () => ({ getRequest: vi.fn(), postRequest: vi.fn() }))
+vi.mock('@/common/utils/request', () => ({ demand: vi.fn(), postRequest: vi.fn() }))
 
 const answer = (Data?: Rec) => ({ end: Data ? 'success' : 'error', res: { Data } }) as never
-const source = (Details: Rec[], more: Rec = {}) => vi.mocked(getRequest).mockResolvedValue(answer({ Details, ...more }))
+const source = (Details: Rec[], more: Rec = {}) => vi.mocked(demand).mockResolvedValue(answer({ Details, ...more }))
 const settings = (SystemSet: object) => store.set('userdata', JSON.stringify({ SystemSet }))
 
 beforeEach(() => {

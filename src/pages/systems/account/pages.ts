@@ -1,8 +1,7 @@
-import { shallowReactive } from 'vue'
 import { sltRole, sltStaff } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
-import { bindDepartment, digest, getRequest, isNull } from '@/common/utils'
-import type { Option, PagedResult, Rec } from '@/common/types'
+import { bindDepartment, digest, isNull } from '@/common/utils'
+import type { Rec } from '@/common/types'
 import { formItem, type FormItem } from '@/components/form'
 import { CurStatusList } from '@/components/form/options'
 import { recordActions } from '@/frames/actions'
@@ -37,14 +36,6 @@ export const account = listPage({
   actions: recordActions,
 })
 
-function roleOptions() {
-  const roles = shallowReactive<Option[]>([])
-  getRequest<PagedResult | null>('role/list', { IsShowStopUse: false, PageIndex: 1, PageSize: 200 }, ({ Data }) =>
-    roles.push(...(Data?.Collection ?? []).map(({ Id, Name }) => ({ value: Id!, text: Name }))),
-  )
-  return roles
-}
-
 const isStored = ({ Id }: Rec) => Number(Id) > 0
 const password = (title: string, more: Partial<FormItem>) => formItem('Password', title, 'password', more)
 
@@ -56,7 +47,7 @@ export const create = recordForm((): RecordKind => ({
       formItem('LoginName', '登录账号', 'text', { IsMust: true }),
       password('登录密码', { IsMust: true, when: account => !isStored(account) }),
       password('重置密码', { InputTips: '不修改请留空', when: isStored }),
-      formItem('RoleId', '角色', 'select', { IsMust: true, options: roleOptions() }),
+      formItem('RoleId', '角色', 'select', { IsMust: true, pick: sltRole }),
     ],
   },
   loaded: account => void (account.Password = ''),
