@@ -50,11 +50,11 @@ test('a technician takes an order on and completes it on its own page; the list 
   await expect(row).toHaveCount(0)
 })
 
-test('a link that knows only the order’s key; a deleted picture and a "%" after a change', async ({ app, page }) => {
+test('a link that knows only the order’s keys; a deleted picture and a "%" after a change', async ({ app, page }) => {
   const { Token } = await app.dev('session?user=admin')
   const waiting = await orders(app, Token, { DataType: '调度派工' })
-  const { Gid } = waiting.find(({ BillId }) => BillId.endsWith('0003'))!
-  await app.open(`${view}?d=${encodeURIComponent(JSON.stringify({ Gid }))}`)
+  const { Id, Gid } = waiting.find(({ BillId }) => BillId.endsWith('0003'))!
+  await app.open(`${view}?d=${encodeURIComponent(JSON.stringify({ Id, Gid }))}`)
   const order = app.top(view)
   const pictures = order.getByRole('button', { name: /^查看/ })
   await expect(pictures).toHaveCount(2)

@@ -7,7 +7,8 @@ import { loadDepartment } from '@/common/utils/lookups'
 import { permissionHelper } from '@/common/utils/permissions'
 import { postRequest } from '@/common/utils/request'
 import { isNull, same } from '@/common/utils/text'
-import type { IdTextItem, LayoutList, Option, Rec } from '@/common/types'
+import type { ApiResponse, IdTextItem, LayoutList, Option, Rec } from '@/common/types'
+import { useUnderWay } from '../useSaving'
 import { applyDevice, applyPick, isNone, isOrderMachine } from './answers'
 import { fieldsOf, type FormItem } from './layout'
 import { classTreeOf, openPicker, pickerOf } from './pickers'
@@ -189,22 +190,25 @@ function createForm(props: FormProps, emit: Emit) {
     if (isNumber && typeof typed === 'string' && typed) model.value[key] = typedNumber(typed, as === 'int')
   }
 
+  const underWay = useUnderWay()
+
   /** A device's serial number tells whether it was repaired before, its model and its owner. */
   async function takeProductSn(key: string, productSn: string) {
     const record = model.value
     record[key] = productSn
     const isStill = () => record[key] === productSn
-    if (!isOrderMachine(kind()))
-      postRequest('service/getlastrepair', { productSn }, ({ Data }) => {
-        if (Data?.IsRepair === true && isStill()) record.IsRepair = true
-      })
+    function takeRepair({ Data }: ApiResponse) {
+      if (Data?.IsRepair === true && isStill()) record.IsRepair = true
+    }
+    if (!isOrderMachine(kind())) underWay(postRequest('service/getlastrepair', { productSn }, takeRepair))
     const CustomerId = props.customerId || record.CustomerId
-    postRequest('devicelist/list', { CustomerId, ProductSn: productSn }, ({ Data }) => {
+    const finding = postRequest('devicelist/list', { CustomerId, ProductSn: productSn }, ({ Data }) => {
       const device = Data?.Collection?.[0]
       if (!device || !isStill()) return
       applyDevice(record, device, !CustomerId)
       itemOf(key)?.scanned?.(record, device)
     })
+    underWay(finding)
   }
 
   const byCamera = (take: (code: string) => void) => scanBarCode(permissionHelper, take)

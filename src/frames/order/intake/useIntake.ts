@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { demand, getRequest, getSystemSet, isBarred, isNull, isUnset, P, postRequest, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { FormItem } from '@/components/form'
+import { useUnderWay } from '@/components/useSaving'
 import { usePage } from '@/shell'
 import { beginBill } from '../../beginBill'
 import { fillEmpty, linesOf } from '../../document/kind'
@@ -20,6 +21,7 @@ const locked = (items: FormItem[]) => items.map(item => ({ ...item, ExtraFlag: 1
 export function useIntake(kind: OrderKind) {
   const { intake, api } = kind
   const page = usePage()
+  const underWay = useUnderWay()
 
   /** several machines, each a line; else one in the order's own fields */
   const isMultiple = ref(false)
@@ -100,9 +102,11 @@ export function useIntake(kind: OrderKind) {
         if (res?.Data && same(order.ProductModelId, ProductModelId)) order.Point = res.Data.Point
       })
     if (intake.repairs && !isNull(ProductSn1))
-      postRequest('service/getlastrepair', { productSn: ProductSn1 }, ({ Data }) => {
-        if (Data?.IsRepair === true && order.ProductSn1 === ProductSn1) order.IsRepair = true
-      })
+      underWay(
+        postRequest('service/getlastrepair', { productSn: ProductSn1 }, ({ Data }) => {
+          if (Data?.IsRepair === true && order.ProductSn1 === ProductSn1) order.IsRepair = true
+        }),
+      )
   }
 
   const offerList = (Data: unknown) => offerNextList(page, kind, movedOrder(Data), '受理成功！')
