@@ -8,7 +8,7 @@ test('a picked day outlasts its panel and marks it; only 确定 asks for it', as
   await app.open('pages/stocks/stockin/stockin')
   await filterTitle(app).click()
   await app.top().getByText('业务日期开始').click()
-  await app.agree()
+  await app.agree('确认')
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await filterTitle(app).click()
   await expect(filterTitle(app)).toHaveClass(/\bon\b/)
@@ -122,4 +122,14 @@ test('a fold opens when a required field in it is missing', async ({ app }) => {
   await app.top().getByRole('button', exact('保存')).click()
   await app.agree()
   await expect(app.top().getByLabel('中部项')).toBeVisible()
+})
+
+test('a long status stays inside its card', async ({ app }) => {
+  const CurStatusName = '等待财务部经理周敏以及总经理王建国审批中'
+  await app.reply('payable/list', {
+    TotalCount: 1,
+    Collection: [{ Id: 1, CustomerName: '武汉科晟压缩机制造有限公司', CurStatus: 0, CurStatusName }],
+  })
+  await app.open('pages/financial/payable/index')
+  await expect(app.top().getByText('等待财务部')).toBeInViewport({ ratio: 1 })
 })

@@ -71,7 +71,10 @@ export const searchKinds: SearchKind[] = [
     basePath: '/pages/sells/sell/',
     barred: 'sellingPrices',
     card: (r, c) => ({
-      lines: [...billHead(r, sell), [operatorAndDate(r), `数量：${r.Qty ?? 0}，出库量：${r.InQty ?? 0}${total(r, c)}`]],
+      lines: [
+        ...billHead(r, sell),
+        [operatorAndDate(r), [`数量：${r.Qty ?? 0}，`, { t: `出库量：${r.InQty ?? 0}`, whole: true }, total(r, c)]],
+      ],
     }),
   },
   {
