@@ -5,10 +5,11 @@ import { searchKinds } from './searchKinds'
 
 const bill = { BillId: 'B1', CurStatus: 1, CurStatusName: '已审核', Qty: 3, InQty: 1, GoodsAmount: 90 }
 
-/** All that the last line says. */
+/** What the last line says at its right. */
 const lastLine = (chip: string, noMoney: boolean) => {
   const { lines } = searchKinds.find(kind => kind.chip === chip)!.card(bill, { noMoney } as Ctx)
-  return [lines.at(-1)].flat(3).at(-1)
+  const pieces = [(lines.at(-1) as unknown[])[1]].flat() as (string | StyledPiece)[]
+  return pieces.map(piece => (typeof piece === 'string' ? piece : piece.t)).join('')
 }
 
 test.each([
