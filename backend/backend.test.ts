@@ -188,13 +188,16 @@ test('an order runs through its steps, each once and in turn', async () => {
   ]
   expect((await post('service/confirm', { ids })).Msg).toContain('待派工')
   for (const [path, body, status] of steps) {
-    const { Data } = await post(path, body)
-    expect([path, [Data].flat()[0]?.CurStatusName]).toEqual([path, status])
+    await post(path, body)
+    const { Data } = await get('service/get', { gid: order.Gid })
+    expect([path, Data.CurStatusName]).toEqual([path, status])
     if (status === '处理中') {
       const work = (await get('service/list', { DataType: '工单处理', Vague: order.BillId })).Data
       expect(work.TotalCount).toBe(1)
     }
   }
+  for (const path of ['service/modifyremark', 'service/sign/create'])
+    expect(await post(path, { ids, Remark: '已归档', customerSignId: 1 })).toMatchObject({ IsError: false, Data: true })
   await signIn('wang')
   expect((await post('service/shut', { ids })).Msg).toContain('权限')
 })

@@ -32,6 +32,14 @@ export function answer(backend: Backend, call: Call): Rec {
 const reads =
   /(list|\/get\w*|\/all|\/tree|\/fromto|summary|summarystat)$|^(serviceprogress|attachtype|datadic|cu\/check)$/
 
+const saves = /\/(batchcreate|create|update|auditing|unauditing)$/
+const bareSaves = /(attachment|sign)\/create$|material\/update$/
+const moves =
+  /^(service|install)\/(complete|visitclose|shut|reject|quality|customercharge|pickup|\w+tonext)$|^install\/handle$/
+
+/** The changes that are known to answer what they have changed; all others answer true. */
+const tellsResult = (path: string) => (saves.test(path) && !bareSaves.test(path)) || moves.test(path)
+
 function run(backend: Backend, { method, path, params, token }: Call): unknown {
   if (Object.hasOwn(devOperations, path)) return devOperations[path](backend, params)
   if (method === 'POST' && !Array.isArray(params) && !params.deviceType) refuse('请求缺少 deviceType！')
@@ -43,7 +51,9 @@ function run(backend: Backend, { method, path, params, token }: Call): unknown {
   const operation = special.get(path) ?? genericOperation(db, path) ?? refuse(`开发后台还没有操作“${path}”`)
   const operate = () => operation(contextOf(db, account, path, withoutZeroKeys(params)))
   // copying all records for a read would take longer than the read
-  return reads.test(path) ? operate() : db.attempt(operate)
+  if (reads.test(path)) return operate()
+  const result = db.attempt(operate)
+  return tellsResult(path) ? result : true
 }
 
 function layoutOf(name: unknown) {

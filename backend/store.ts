@@ -15,7 +15,8 @@
  * An entity answers list, get, getbyid, create, update, delete, auditing, unauditing, all and attachment/get|create|delete.
  * Filters are plain equality on the record's fields, -1/-2 on classes, XxxStart/XxxEnd on dates; `filters` adds others.
  * `document` makes it a document with lines, number, status and action flags. An operation returns the answer's `Data`
- * or stops with `refuse(message)`. Try it: /api/dev/log shows each request with the fields nobody knows.
+ * or stops with `refuse(message)`; a change answers just true unless `dispatch.ts` knows better.
+ * Try it: /api/dev/log shows each request with the fields nobody knows.
  */
 
 export * from './core/types'

@@ -27,6 +27,10 @@ test('a project is ended, taken up again and has files', async ({ app }) => {
   const act = (name: string) => project.getByRole('button', { name, exact: true })
   await act('终止').click()
   await answer(app)
+  // the list is read again, and shows the running ones
+  await expect(project).toHaveCount(0)
+  await app.top().getByRole('button', { name: '进行中' }).first().click()
+  await app.top().getByText('全部', { exact: true }).click()
   await expect(project).toContainText('已终止')
   await expect(act('修改')).toHaveCount(0)
   await act('重启').click()
