@@ -20,7 +20,7 @@ const success = (Data: unknown): Rec => ({ IsError: false, ErrorCode: 0, Msg: ''
 export function answer(backend: Backend, call: Call): Rec {
   try {
     const data = run(backend, { ...call, path: call.path.toLowerCase() })
-    return data instanceof Answer ? { ...success(null), ...data.body } : success(withZeros(data ?? null))
+    return data instanceof Answer ? { ...success(null), ...data.body } : success(data ?? null)
   } catch (error) {
     if (error instanceof Refusal) return refusal(error.message, error.code)
     console.error(`[backend] ${call.path}:`, error)
@@ -49,7 +49,7 @@ function run(backend: Backend, { method, path, params, token }: Call): unknown {
   const { db, account } = backend.session(token) ?? refuse('登录已过期，请重新登录！', 10000)
   if (path === 'layoutclass/getl') return layoutOf(params.name)
   const operation = special.get(path) ?? genericOperation(db, path) ?? refuse(`开发后台还没有操作“${path}”`)
-  const operate = () => operation(contextOf(db, account, path, withoutZeroKeys(params)))
+  const operate = () => withZeros(operation(contextOf(db, account, path, withoutZeroKeys(params))) ?? null)
   // copying all records for a read would take longer than the read
   if (reads.test(path)) return operate()
   const result = db.attempt(operate)

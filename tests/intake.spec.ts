@@ -154,6 +154,6 @@ test('a stored order is changed, and its row with it', async ({ app, page }) => 
   await form.getByRole('button', { name: '保存' }).click()
   await expect(row).toContainText('值班室')
   expect(await app.sent('service/update')).toMatchObject([
-    { params: { LinkMan: '值班室', LinkManId: 0, ProductSn1: 'SN-9', NextStepDo: {}, Details: [] } },
+    { params: { LinkMan: '值班室', LinkManId: '', ProductSn1: 'SN-9', NextStepDo: {}, Details: [] } },
   ])
 })

@@ -3,8 +3,8 @@
  * set as the empty text, like any other value.
  */
 
-/** `BillId` and its kin are the texts that number documents. */
-const isKey = (field: string) => /.Id$/.test(field) && !field.endsWith('BillId')
+/** `BillId` and its kin are the texts that number documents; `ClientId` is the text by which push messages find a phone. */
+const isKey = (field: string) => /.Id$/.test(field) && !/(Bill|Client)Id$/.test(field)
 const isAmount = (field: string) =>
   /(Qty|Price\w*|Total|Amount|Money|Fee|Rate|Limit|Warning|^PreCharge|^Postage|^Point|^Dis|^Mileage)$/.test(field)
 
