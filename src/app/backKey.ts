@@ -23,6 +23,7 @@ export function watchBackKey() {
 const guard = () => history.pushState('guard', '', location.pathname + location.search)
 
 export function leaveApp() {
-  if (isNative()) import('@capacitor/app').then(({ App }) => App.exitApp())
+  // iOS lets no app end itself
+  if (isNative()) import('@capacitor/app').then(({ App }) => App.exitApp().catch(() => {}))
   else history.go(-2)
 }
