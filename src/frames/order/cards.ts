@@ -1,9 +1,10 @@
 import type { Prohibition } from '@/common/prohibitions'
 import { formatDur, utcToLocal } from '@/common/globals'
-import { EnableSet, isNull, same } from '@/common/utils'
+import { EnableSet, isNull } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { shortestNumber, telephone, text, type Line, type Piece, type Tone } from '@/components/card'
 import type { Ctx } from '../types'
+import { hasStatus, Status } from './status'
 import type { OrderKind } from './types'
 
 type CardOf = OrderKind['card']
@@ -20,10 +21,9 @@ const longText = (label: string, text: unknown): Line => [labelled(label, oneLin
 const time = (value: unknown) => (isSet(value) ? utcToLocal(value as string) : '')
 const joined = (...words: unknown[]) => words.filter(isSet).join(' ')
 const yesNo = (value: unknown) => (value ? '是' : '否')
-const is = (o: Rec, ...statuses: number[]) => statuses.some(status => same(o.CurStatus, status))
 
 /** Cancelled, and waiting for the closing audit. */
-const isCancelled = (o: Rec) => is(o, 9) && o.IsCancel
+const isCancelled = (o: Rec) => hasStatus(o, Status.toAudit) && o.IsCancel
 
 /** Sort and customer: the start of a card. */
 export const orderTitle = ({ sort }: OrderKind, o: Rec): Piece => ({
@@ -39,7 +39,7 @@ export const serviceFlags: Flags = o =>
   isCancelled(o)
     ? cancelled
     : [
-        flag('确认报价', 'red', is(o, 1) && o.IsConfirmOffer),
+        flag('确认报价', 'red', hasStatus(o, Status.toOffer) && o.IsConfirmOffer),
         ...common(o),
         flag('返', 'brown', o.IsRepair),
         flag('检', 'green', o.IsTestComplete),
@@ -53,7 +53,13 @@ const head = (o: Rec): Line[] => [
   [
     `单号：${o.BillId ?? ''}`,
     [
-      !isNull(o.Speding) && { t: (is(o, 0, 1, 2, 3, 31) ? '已' : '处理') + formatDur(o.Speding), color: 'red' },
+      !isNull(o.Speding) && {
+        t:
+          (hasStatus(o, Status.toTest, Status.toOffer, Status.toDispatch, Status.handling, Status.unconfirmed)
+            ? '已'
+            : '处理') + formatDur(o.Speding),
+        color: 'red',
+      },
       o.IsUrgent ? { t: o.ServiceLevelName, badge: 'red' } : o.ServiceLevelName,
     ],
   ],
@@ -76,7 +82,7 @@ const reached = (o: Rec): Line[] => [
 const progress = (o: Rec) => (isCancelled(o) ? [red('取消原因：', o.CancelReason)] : reached(o))
 
 /** What a step found is told while the company has that step, and in the step itself. */
-const tells = (step: string, o: Rec, status: number) => EnableSet('ServiceEnable' + step) || is(o, status)
+const tells = (step: string, o: Rec, status: Status) => EnableSet('ServiceEnable' + step) || hasStatus(o, status)
 
 const test = (o: Rec): Line[] => [
   [`检测人：${o.TestOperatorName}`, labelled('检测状态：', o.TestStateName)],
@@ -117,9 +123,9 @@ export const serviceCard: CardOf = (o, c, has) => [
   // the fees tell both again
   !has('price') && asked(o),
   people(o),
-  ...(has('test') && tells('Test', o, 0) && isSet(o.TestOperatorName) ? test(o) : []),
+  ...(has('test') && tells('Test', o, Status.toTest) && isSet(o.TestOperatorName) ? test(o) : []),
   has('quality') && (isSet(o.QualityStateName) || isSet(o.QualityOpinion)) && quality(o),
-  ...(has('offer') && tells('Offer', o, 1) && isSet(o.OfferOperatorName) ? offer(o) : []),
+  ...(has('offer') && tells('Offer', o, Status.toOffer) && isSet(o.OfferOperatorName) ? offer(o) : []),
   has('steps') && longText('处理：', o.TakeSteps),
   longText('备注：', o.Remark),
   has('price') &&

@@ -1,13 +1,13 @@
 import { rightCodes, type RightCode } from '@/common/rightCodes'
-import { P, same, showToast } from '@/common/utils'
+import { P, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { chooseEntry } from '@/components/menu/chooseEntry'
 import { transition } from './moves'
-import { open, part, shared, step, stock } from './opening'
+import { openOrderPage, openPartList, openSharedList, openStep, openStockList } from './opening'
 import { assign, changeAppointment, handle, receive, share, sign, updateProgress } from './operations'
-import type { OrderAction, OrderKind, Place, ReadOnly, Transition, OrderRight } from './types'
+import { hasStatus, Status } from './status'
+import type { ActionName, OrderAction, OrderKind, Place, ReadOnly, Transition, OrderRight } from './types'
 
-const is = (order: Rec, ...statuses: number[]) => statuses.some(status => same(order.CurStatus, status))
 const move =
   (about: (order: Rec, at: Place) => Transition): OrderAction['run'] =>
   (order, at) =>
@@ -17,50 +17,57 @@ const modify: OrderRight[] = ['xg_jbxx', 'xg_khxx', 'xg_jqxx']
 
 /** Each step has rights of its own to hand an order on and to return it. */
 const ofStep = (end: string) => (order: Rec) => {
-  const steps: Record<string, string> = { 0: 'xpjc', 1: 'fwbj', 2: 'ddpg' }
+  const steps: Record<string, string> = {
+    [Status.toTest]: 'xpjc',
+    [Status.toOffer]: 'fwbj',
+    [Status.toDispatch]: 'ddpg',
+  }
   return `${steps[order.CurStatus] ?? 'gdcl'}_${end}`
 }
-const assignRight = (order: Rec) => (is(order, 2) ? 'ddpg_pg' : ofStep('zp')(order))
+const assignRight = (order: Rec) => (hasStatus(order, Status.toDispatch) ? 'ddpg_pg' : ofStep('zp')(order))
 
 const isHandled: OrderAction['when'] = (order, kind) =>
-  is(order, 3) && (!kind.handledByTechnician || !!order.Technician)
+  hasStatus(order, Status.handling) && (!kind.handledByTechnician || !!order.Technician)
 
-const items = part('servicematerial/index')
-const quotation = shared('/pages/public/services/offeritem/index')
-const punishments = shared('/pages/public/services/servicepunish/index')
+const materials = openPartList('servicematerial/index')
+const quotation = openSharedList('/pages/public/services/offeritem/index')
+const punishments = openSharedList('/pages/public/services/servicepunish/index')
 
 /**
  * What can be done with an order, by the name on the screen. Work lists and detail pages name what they offer, and in
  * which order; who may, when and how stands only here.
  */
-export const catalogue: Record<string, OrderAction> = {
+export const catalogue: Record<ActionName, OrderAction> = {
   // steps
-  检测: { right: 'xpjc_jc', when: o => is(o, 0), run: step('handles/test') },
+  检测: { right: 'xpjc_jc', when: o => hasStatus(o, Status.toTest), run: openStep('handles/test') },
   报价: {
     right: 'fwbj_bj',
-    when: o => is(o, 1),
+    when: o => hasStatus(o, Status.toOffer),
     run: ({ Gid, CustomerId }, at) =>
-      open(at, ['/pages/public/services/offeritem/create', { bt: at.kind.bt, p: { BillGid: Gid, CustomerId } }]),
+      openOrderPage(at, [
+        '/pages/public/services/offeritem/create',
+        { bt: at.kind.bt, p: { BillGid: Gid, CustomerId } },
+      ]),
   },
   转入下步: {
     right: ofStep('zrxb'),
-    when: o => is(o, 0, 1),
+    when: o => hasStatus(o, Status.toTest, Status.toOffer),
     run: move(o => ({
-      path: is(o, 0) ? 'testtonext' : 'offertonext',
+      path: hasStatus(o, Status.toTest) ? 'testtonext' : 'offertonext',
       ask: '确定要转入下步已选择的服务工单吗？',
       busy: '转入中...',
     })),
   },
   派工: {
-    text: o => (is(o, 2) || !o.Technician ? '派工' : '转派'),
+    text: o => (hasStatus(o, Status.toDispatch) || !o.Technician ? '派工' : '转派'),
     right: assignRight,
-    when: o => is(o, 2, 3),
+    when: o => hasStatus(o, Status.toDispatch, Status.handling),
     run: assign,
   },
-  领取: { right: 'ddpg_lq', when: o => is(o, 2), run: receive },
+  领取: { right: 'ddpg_lq', when: o => hasStatus(o, Status.toDispatch), run: receive },
   确认: {
     right: 'gdcl_qr',
-    when: o => is(o, 31),
+    when: o => hasStatus(o, Status.unconfirmed),
     run: move((_, { kind }) => ({
       path: 'confirm',
       ask: `确定要确认该${kind.one}吗？`,
@@ -77,14 +84,14 @@ export const catalogue: Record<string, OrderAction> = {
     when: isHandled,
     run: move((_, { kind }) => ({ path: 'complete', ask: `确定要完工该${kind.one}吗？`, busy: '完工中...' })),
   },
-  质检: { right: 'xpzj_zjtg', run: step('handles/qualityop') },
-  质检通过: { right: 'xpzj_zjtg', run: step('handles/rejectorpass', d => ({ f: 1, d })) },
-  质检驳回: { text: () => '驳回', right: 'bh', run: step('handles/rejectorpass', d => ({ f: 2, d })) },
-  结算: { right: 'khjs_js', when: o => is(o, 6), run: step('settlements/settlement') },
-  取机发货: { right: 'qjfh_qjfh', when: o => is(o, 7), run: step('handles/pickup') },
+  质检: { right: 'xpzj_zjtg', run: openStep('handles/qualityop') },
+  质检通过: { right: 'xpzj_zjtg', run: openStep('handles/rejectorpass', d => ({ f: 1, d })) },
+  质检驳回: { text: () => '驳回', right: 'bh', run: openStep('handles/rejectorpass', d => ({ f: 2, d })) },
+  结算: { right: 'khjs_js', when: o => hasStatus(o, Status.toSettle), run: openStep('settlements/settlement') },
+  取机发货: { right: 'qjfh_qjfh', when: o => hasStatus(o, Status.toPickUp), run: openStep('handles/pickup') },
   回访完毕: {
     right: 'ywhf_hfwb',
-    when: o => is(o, 8),
+    when: o => hasStatus(o, Status.toVisit),
     run: move((_, { kind }) => ({
       path: 'visitclose',
       ask: `确定要回访完毕已选择的${kind.noun}吗？`,
@@ -93,96 +100,97 @@ export const catalogue: Record<string, OrderAction> = {
   },
   审核关闭: {
     right: 'shgb_shgb',
-    when: o => is(o, 9),
+    when: o => hasStatus(o, Status.toAudit),
     run: move((_, { kind }) => ({
       path: 'shut',
       ask: `确定要审核关闭已选择的${kind.noun}吗？`,
       busy: '关闭中...',
     })),
   },
-  驳回: { right: 'bh', when: o => !is(o, 0, 31), run: step('handles/reject') },
-  删除: { right: 'sc', when: o => is(o, 11), run: (order, { host }) => host.del(order) },
+  驳回: { right: 'bh', when: o => !hasStatus(o, Status.toTest, Status.unconfirmed), run: openStep('handles/reject') },
+  删除: { right: 'sc', when: o => hasStatus(o, Status.cancelled), run: (order, { host }) => host.del(order) },
 
   // changes
   修改: { right: modify, run: (order, { host }) => host.modify(order) },
   改约: { right: 'xg_jbxx', run: changeAppointment },
   更新进度: { right: 'gdcl_cl', run: updateProgress },
   转派: { right: ofStep('zp'), run: assign },
-  取消: { right: 'qx', run: step('handles/cancel', ({ Gid }) => ({ gid: Gid })) },
-  退单: { right: ofStep('td'), run: step('handles/return', ({ Gid }) => ({ f: 1, gid: Gid })) },
-  修改备注: { right: 'xg_jbxx', when: o => !is(o, 11), run: step('handles/modifyremark') },
+  取消: { right: 'qx', run: openStep('handles/cancel', ({ Gid }) => ({ gid: Gid })) },
+  退单: { right: ofStep('td'), run: openStep('handles/return', ({ Gid }) => ({ f: 1, gid: Gid })) },
+  修改备注: { right: 'xg_jbxx', when: o => !hasStatus(o, Status.cancelled), run: openStep('handles/modifyremark') },
   签到: {
-    run: (order, at) => open(at, ['/pages/public/signins/signin', { f: at.kind.bt || undefined, d: order }]),
+    run: (order, at) => openOrderPage(at, ['/pages/public/signins/signin', { f: at.kind.bt || undefined, d: order }]),
   },
   客户签字: { right: 'khqz_gl', run: sign },
   分享: { right: 'fx', run: share },
-  结算收款: { run: step('settlements/settlement') },
+  结算收款: { run: openStep('settlements/settlement') },
 
   // lines, documents and records
-  '备件/耗材': { right: 'bjhc_ll', run: items },
-  '材料/配件': { right: 'bjhc_ll', run: items },
-  服务项目: { right: 'fwxm_ll', run: part('serviceitem/index') },
-  机器明细: { right: 'jqmx_ll', run: part('device/index') },
-  派工单: { right: 'pgd_ll', run: part('servicebill/index') },
-  附件: { right: 'fj_ll', run: part('handles/faultattach') },
-  费用支出: { right: 'fyzc_ll', run: shared('/pages/public/services/expense/index') },
+  '备件/耗材': { right: 'bjhc_ll', run: materials },
+  '材料/配件': { right: 'bjhc_ll', run: materials },
+  服务项目: { right: 'fwxm_ll', run: openPartList('serviceitem/index') },
+  机器明细: { right: 'jqmx_ll', run: openPartList('device/index') },
+  派工单: { right: 'pgd_ll', run: openPartList('servicebill/index') },
+  附件: { right: 'fj_ll', run: openPartList('handles/faultattach') },
+  费用支出: { right: 'fyzc_ll', run: openSharedList('/pages/public/services/expense/index') },
   服务报价: { right: 'bjmx_ll', run: quotation },
   报价明细: { right: 'bjmx_ll', run: quotation },
-  提成明细: { right: 'tcmx_ll', run: shared('/pages/public/services/servicededuct/index') },
+  提成明细: { right: 'tcmx_ll', run: openSharedList('/pages/public/services/servicededuct/index') },
   服务奖惩: { right: 'fwjc_ll', run: punishments },
   奖惩明细: { right: 'fwjc_ll', run: punishments },
-  出库单: { right: rightCodes.stockOut.browse, run: stock('/pages/stocks/stockout/stockout') },
-  领退单: { right: rightCodes.broughtBack.browse, run: stock('/pages/stocks/broughtback/broughtback') },
+  出库单: { right: rightCodes.stockOut.browse, run: openStockList('/pages/stocks/stockout/stockout') },
+  领退单: { right: rightCodes.broughtBack.browse, run: openStockList('/pages/stocks/broughtback/broughtback') },
   发货单: {
     right: rightCodes.sendNote.browse,
-    run: ({ Gid }, at) => open(at, ['/pages/receive/send/index', { d: { Gid } }]),
+    run: ({ Gid }, at) => openOrderPage(at, ['/pages/receive/send/index', { d: { Gid } }]),
   },
   签到记录: {
     right: 'gd_qd',
-    run: (order, at) => open(at, ['/pages/public/signins/signinrecord', { f: at.kind.bt || undefined, d: order }]),
+    run: (order, at) =>
+      openOrderPage(at, ['/pages/public/signins/signinrecord', { f: at.kind.bt || undefined, d: order }]),
   },
   操作日志: {
     right: 'czrz_ll',
-    run: (order, at) => open(at, ['/pages/public/services/log/index', { bt: at.kind.bt, d: order }]),
+    run: (order, at) => openOrderPage(at, ['/pages/public/services/log/index', { bt: at.kind.bt, d: order }]),
   },
 }
 
 /** Whether the user may do this with an order, wherever it stands. */
-export function may(name: string, order: Rec, kind: OrderKind) {
-  const { right } = catalogue[name]!
+export function may(name: ActionName, order: Rec, kind: OrderKind) {
+  const { right } = catalogue[name]
   const ends = [typeof right === 'function' ? right(order) : (right ?? [])].flat()
   // the codes of other modules come whole
   return !right || ends.some(end => P((/^(ck|fh)_/.test(end) ? end : kind.right + end) as RightCode))
 }
 
 /** Whether the order's row or page shows this as a button. */
-export function isOffered(name: string, order: Rec, kind: OrderKind) {
-  const { when } = catalogue[name]!
+export function isOffered(name: ActionName, order: Rec, kind: OrderKind) {
+  const { when } = catalogue[name]
   return (!when || !!when(order, kind)) && may(name, order, kind)
 }
 
-export const labelOf = (name: string, order: Rec) => catalogue[name]!.text?.(order) ?? name
+export const labelOf = (name: ActionName, order: Rec) => catalogue[name].text?.(order) ?? name
 
-export const run = (name: string, order: Rec, at: Place, f?: ReadOnly) => catalogue[name]!.run(order, at, f)
+export const run = (name: ActionName, order: Rec, at: Place, f?: ReadOnly) => catalogue[name].run(order, at, f)
 
 /** Before its technician has confirmed it, an order can only be handed on or returned. */
-const isGrey = (name: string, order: Rec) => order.CurStatusName === '待确认' && !['转派', '退单'].includes(name)
+const isGrey = (name: ActionName, order: Rec) => order.CurStatusName === '待确认' && !['转派', '退单'].includes(name)
 
-export const menuOf = (names: string[], order: Rec, kind: OrderKind) => names.filter(name => may(name, order, kind))
+export const menuOf = (names: ActionName[], order: Rec, kind: OrderKind) => names.filter(name => may(name, order, kind))
 
 interface MenuOptions {
   /** greys what an order awaiting its technician's confirmation does not allow */
   awaitsConfirmation?: boolean
   /** the read-only flag that an action opens with */
-  f?(name: string): ReadOnly | undefined
+  f?(name: ActionName): ReadOnly | undefined
 }
 
 /** Offers these actions in a sheet. */
-export function openMenu(names: string[], order: Rec, at: Place, { awaitsConfirmation, f }: MenuOptions = {}) {
+export function openMenu(names: ActionName[], order: Rec, at: Place, { awaitsConfirmation, f }: MenuOptions = {}) {
   const entries = menuOf(names, order, at.kind).map(name => ({
     value: name,
     text: name,
     isDisable: awaitsConfirmation && isGrey(name, order),
   }))
-  chooseEntry(entries, ({ text }) => run(text, order, at, f?.(text)))
+  chooseEntry(entries, ({ value }) => run(value, order, at, f?.(value)))
 }

@@ -1,32 +1,32 @@
 import type { Answer, Rec } from '@/common/types'
-import { openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 import type { OrderAction, OrderPage, Place } from './types'
 
-const encode = (value: unknown) => encodeURIComponent(typeof value === 'object' ? JSON.stringify(value) : String(value))
-
-/** Opens a page of the order's own folder, or one by its full path. Parameters without a value are left out. */
-export function open(at: Place, [path, query]: OrderPage, answer?: Answer) {
-  const pairs = Object.entries(query).filter(([, value]) => value !== undefined)
-  const text = pairs.map(([key, value]) => `${key}=${encode(value)}`).join('&')
-  openPage(`${path.startsWith('/') ? path : at.kind.folder + path}?${text}`, answer)
+/** Opens a page of the order's own folder, or one by its full path. */
+export function openOrderPage({ kind }: Place, [path, query]: OrderPage, answer?: Answer) {
+  openPage(target(path.startsWith('/') ? path : kind.folder + path, query), answer)
 }
 
 /** A page that answers with what became of the order. */
-export const step =
+export const openStep =
   (page: OrderPage[0], query: (order: Rec) => OrderPage[1] = order => ({ d: order })) =>
   (order: Rec, at: Place) =>
-    open(at, [page, { cb: at.kind.cb, ...query(order) }], at.host.modifyCb)
+    openOrderPage(at, [page, { cb: at.kind.cb, ...query(order) }], at.host.modifyCb)
 
-/** A sub-list of the order, which answers nothing. */
-export const part =
+/** A list of the order's lines or records that each kind has in its own folder. */
+export const openPartList =
   (page: string): OrderAction['run'] =>
   (order, at, f) =>
-    open(at, [page, { f, d: order }])
-export const shared =
-  (page: string, name = 'd'): OrderAction['run'] =>
-  (order, at, f) =>
-    open(at, [page, { bt: at.kind.bt, f, [name]: order }])
-export const stock =
+    openOrderPage(at, [page, { f, d: order }])
+
+/** A list of the order's records that serves both kinds. */
+export const openSharedList =
   (page: string): OrderAction['run'] =>
   (order, at, f) =>
-    shared(page, at.kind.api)(order, at, f)
+    openOrderPage(at, [page, { bt: at.kind.bt, f, d: order }])
+
+/** The stock documents of the order, whose lists take it under the name of its kind. */
+export const openStockList =
+  (page: string): OrderAction['run'] =>
+  (order, at, f) =>
+    openOrderPage(at, [page, { bt: at.kind.bt, f, [at.kind.api]: order }])

@@ -1,9 +1,10 @@
-import { demand, EnableSet, same, showModal, showToast, storeOne } from '@/common/utils'
+import { demand, EnableSet, showModal, showToast, storeOne } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
 import { chooseEntry } from '@/components/menu/chooseEntry'
 import { openShare } from '@/components/share'
 import { transition } from './moves'
-import { open, step } from './opening'
+import { openOrderPage, openStep } from './opening'
+import { hasStatus, Status } from './status'
 import type { Place } from './types'
 
 /** Where the company asks for it, nobody handles an order without having signed in on site. */
@@ -18,13 +19,13 @@ async function hasSignedIn(order: Rec, { kind }: Place) {
 }
 
 export async function handle(order: Rec, at: Place) {
-  if (await hasSignedIn(order, at)) step('handles/dealwith', d => ({ f: 1, d }))(order, at)
+  if (await hasSignedIn(order, at)) openStep('handles/dealwith', d => ({ f: 1, d }))(order, at)
 }
 
 export function changeAppointment(order: Rec, at: Place) {
   const { SubscribeTime, SubChangeReason, Gid } = order
   const d = { SubscribeTime, SubChangeReason, Gid, BillType: at.kind.bt ? at.kind.api : undefined }
-  open(at, ['/pages/public/services/subscribe', { cb: 'changeSubScribeTimeCb', d }], async answer => {
+  openOrderPage(at, ['/pages/public/services/subscribe', { cb: 'changeSubScribeTimeCb', d }], async answer => {
     if (!answer) return
     const { SubscribeTime: subscribeTime, SubChangeReason: subChangeReason } = JSON.parse(decodeURIComponent(answer))
     const body = { ids: [Gid], subscribeTime, subChangeReason }
@@ -34,9 +35,9 @@ export function changeAppointment(order: Rec, at: Place) {
 
 export function sign(order: Rec, at: Place) {
   const { unconfirmed, entity: TargetEntityType, api } = at.kind
-  if (unconfirmed && same(order.CurStatus, 31)) return showModal(unconfirmed)
+  if (unconfirmed && hasStatus(order, Status.unconfirmed)) return showModal(unconfirmed)
   const d = { ...order, TargetEntityType }
-  open(at, ['/pages/public/sign/sign', { cb: 'SignCb', d }], async answer => {
+  openOrderPage(at, ['/pages/public/sign/sign', { cb: 'SignCb', d }], async answer => {
     if (!answer || !order.Gid) return
     const { Id: CustomerSignId, DownloadUrl: CustomerSign } = JSON.parse(answer)
     const body = { gid: order.Gid, customerSignId: CustomerSignId, customerSign: CustomerSign }
@@ -80,10 +81,10 @@ export function receive(order: Rec, at: Place) {
 
 export function assign(order: Rec, at: Place) {
   const [page, query] = at.kind.pages.assign(order, at.list)
-  step(page, () => query)(order, at)
+  openStep(page, () => query)(order, at)
 }
 
 export function updateProgress(order: Rec, at: Place) {
   const [page, query] = at.kind.pages.progress(order)
-  step(page, () => query)(order, at)
+  openStep(page, () => query)(order, at)
 }

@@ -3,6 +3,10 @@ import type { Option, Rec } from '@/common/types'
 import type { StatusPlace } from '@/common/globals'
 import type { Line, Piece, Tone } from '@/components/card'
 import type { ActionHost, Ctx, Picker } from '../types'
+import type { ActionName } from './actionNames'
+import type { Status } from './status'
+
+export type { ActionName }
 
 /** All that differs between service and installation orders. Nothing else asks which of them it has. */
 export interface OrderKind {
@@ -92,11 +96,11 @@ export interface Detail {
   /** fields of the machine that are not told again behind 显示更多, beside those of both kinds */
   own: string[]
   /** the title bar's menu, for the order as the page was opened with it */
-  menu(order: Rec): string[]
+  menu(order: Rec): ActionName[]
   /** by status; without operations there is no button 更多 */
   offers: Record<string, { buttons: Names; more?: Names } | undefined>
 }
-export type Names = string[] | ((order: Rec) => string[])
+export type Names = ActionName[] | ((order: Rec) => ActionName[])
 
 export type OrderPage = [path: string, query: Record<string, unknown>]
 
@@ -142,18 +146,18 @@ export interface WorkList {
   /** name of the step, which the back end knows as `DataType`; absent: all orders */
   step?: string
   /** statuses that belong here: an order that has left them leaves the list; absent: none leaves */
-  at?: number[]
+  at?: Status[]
   /** drop-downs and panel rows of the search bar beside those that all lists have */
   search?: SearchPart[]
   card?: CardPart[]
   /** left of 操作 and 更多 */
-  buttons: string[]
-  operate?: string[]
-  more: string[]
+  buttons: ActionName[]
+  operate?: ActionName[]
+  more: ActionName[]
   /** of the actions above, those that open read-only; or the flag that each sends */
-  readOnly?: string[] | Record<string, ReadOnly>
+  readOnly?: ActionName[] | Partial<Record<ActionName, ReadOnly>>
   /** whoever may do one of these sees the buttons even when both menus are empty; else nobody does */
-  barWithoutMenu?: string[]
+  barWithoutMenu?: ActionName[]
 }
 export type SearchPart = 'status' | 'tag' | 'test' | 'progress' | 'quality' | 'posted'
 

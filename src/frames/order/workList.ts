@@ -1,4 +1,3 @@
-import { same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { listPage } from '../record'
@@ -6,9 +5,10 @@ import type { Action, ActionHost, Ctx, ListPage, Params } from '../types'
 import { orderTitle, priceBars } from './cards'
 import { isOffered, labelOf, may, openMenu, run } from './catalogue'
 import { searchBar, tagValue } from './search'
-import type { Place, WorkList } from './types'
+import { hasStatus } from './status'
+import type { ActionName, Place, WorkList } from './types'
 
-/** Its list is that of the frames; this turns what a step declares into what they draw. */
+/** The page that lists the orders of one step. `extend` adds what only that list needs. */
 export const workList = (list: WorkList, extend?: (page: ListPage, params: Params) => ListPage) =>
   listPage(params => {
     const page = declare(list, params)
@@ -26,7 +26,7 @@ function declare(list: WorkList, params: Params): ListPage {
     requestParams: () => ({ DataType, SortField: 'ArrayTimeTamp', SortOrder: 'desc', ...tag }),
     filters: searchBar(kind, list.search),
     card: (order, c) => cardOf(list, order, c),
-    keeps: at && (order => at.some(status => same(status, order.CurStatus))),
+    keeps: at && (order => hasStatus(order, ...at)),
     actions: buttonsOf(list),
   }
 }
@@ -45,18 +45,18 @@ function cardOf({ kind, card = [] }: WorkList, order: Rec, c: Ctx): Card {
 function buttonsOf(list: WorkList): Action[] {
   const { kind, buttons, operate = [], more, readOnly = [], barWithoutMenu = [] } = list
   const placeOf = (host: ActionHost): Place => ({ kind, host, list: list.step })
-  const f = (name: string) =>
+  const f = (name: ActionName) =>
     Array.isArray(readOnly) ? (readOnly.includes(name) ? 'true' : undefined) : readOnly[name]
 
-  const hasEntries = (names: string[]) => (order: Rec) => names.some(name => may(name, order, kind))
+  const hasEntries = (names: ActionName[]) => (order: Rec) => names.some(name => may(name, order, kind))
   const hasBar = hasEntries([...operate, ...more, ...barWithoutMenu])
 
-  const button = (name: string): Action => ({
+  const button = (name: ActionName): Action => ({
     text: (_, order) => labelOf(name, order),
     when: order => isOffered(name, order, kind) && hasBar(order),
     run: (order, host) => void run(name, order, placeOf(host), f(name)),
   })
-  const menu = (text: string, names: string[], awaitsConfirmation = false): Action => ({
+  const menu = (text: string, names: ActionName[], awaitsConfirmation = false): Action => ({
     text,
     when: hasEntries(names),
     run: (order, host) => openMenu(names, order, placeOf(host), { awaitsConfirmation, f }),

@@ -1,6 +1,8 @@
 import { orderDetail } from '@/frames/order/detail/page'
 import { orderIntake } from '@/frames/order/intake/page'
 import { install } from '@/frames/order/kinds'
+import { Status } from '@/frames/order/status'
+import type { ActionName } from '@/frames/order/types'
 import { workList } from '@/frames/order/workList'
 
 export const create = orderIntake(install)
@@ -9,38 +11,56 @@ export const view = orderDetail(install)
 export const handle = workList({
   kind: install,
   step: '安装施工',
-  at: [3, 31],
+  at: [Status.handling, Status.unconfirmed],
   search: ['tag'],
   card: ['price'],
   buttons: ['派工', '处理', '完工'],
   operate: ['修改', '改约', '更新进度', '取消', '签到', '分享'],
   more: [
-    ...['材料/配件', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '出库单', '领退单', '签到记录'],
-    ...['操作日志'],
+    '材料/配件',
+    '服务项目',
+    '费用支出',
+    '机器明细',
+    '客户签字',
+    '附件',
+    '出库单',
+    '领退单',
+    '签到记录',
+    '操作日志',
   ],
 })
 
 export const settlement = workList({
   kind: install,
   step: '安装结算',
-  at: [6],
+  at: [Status.toSettle],
   card: ['price'],
   buttons: ['结算'],
   operate: ['修改', '修改备注', '驳回', '分享'],
   more: [
-    ...['材料/配件', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '出库单', '领退单', '提成明细'],
-    ...['奖惩明细', '签到记录', '操作日志'],
+    '材料/配件',
+    '服务项目',
+    '费用支出',
+    '机器明细',
+    '客户签字',
+    '附件',
+    '出库单',
+    '领退单',
+    '提成明细',
+    '奖惩明细',
+    '签到记录',
+    '操作日志',
   ],
   readOnly: ['机器明细'],
   barWithoutMenu: ['结算'],
 })
 
-const linesReadOnly = ['材料/配件', '服务项目', '机器明细', '附件']
+const linesReadOnly: ActionName[] = ['材料/配件', '服务项目', '机器明细', '附件']
 
 export const visit = workList({
   kind: install,
   step: '安装回访',
-  at: [8],
+  at: [Status.toVisit],
   card: ['steps', 'price'],
   buttons: ['回访完毕', '驳回'],
   operate: ['修改备注', '驳回', '分享'],
@@ -51,7 +71,7 @@ export const visit = workList({
 export const shut = workList({
   kind: install,
   step: '安装审核',
-  at: [9],
+  at: [Status.toAudit],
   card: ['steps', 'price'],
   buttons: ['审核关闭', '驳回'],
   operate: ['修改备注', '驳回', '分享'],
@@ -65,8 +85,19 @@ export const query = workList({
   card: ['status', 'steps', 'price'],
   buttons: ['驳回', '修改备注', '删除'],
   more: [
-    ...['材料/配件', '服务项目', '费用支出', '出库单', '领退单', '客户签字', '附件', '机器明细', '提成明细'],
-    ...['奖惩明细', '签到记录', '分享', '操作日志'],
+    '材料/配件',
+    '服务项目',
+    '费用支出',
+    '出库单',
+    '领退单',
+    '客户签字',
+    '附件',
+    '机器明细',
+    '提成明细',
+    '奖惩明细',
+    '签到记录',
+    '分享',
+    '操作日志',
   ],
   readOnly: [...linesReadOnly, '费用支出', '出库单', '领退单', '提成明细', '奖惩明细'],
 })

@@ -1,6 +1,8 @@
 import { orderDetail } from '@/frames/order/detail/page'
 import { orderIntake } from '@/frames/order/intake/page'
 import { service } from '@/frames/order/kinds'
+import { Status } from '@/frames/order/status'
+import type { ActionName } from '@/frames/order/types'
 import { workList } from '@/frames/order/workList'
 import type { ListPage, Params } from '@/frames/types'
 
@@ -10,7 +12,7 @@ export const view = orderDetail(service)
 export const dispatch = workList({
   kind: service,
   step: '调度派工',
-  at: [2],
+  at: [Status.toDispatch],
   search: ['tag'],
   card: ['test', 'offer'],
   buttons: ['派工', '领取', '修改'],
@@ -19,12 +21,12 @@ export const dispatch = workList({
   barWithoutMenu: ['修改'],
 })
 
-const benchOperations = ['修改', '改约', '转派', '取消', '退单', '分享']
+const benchOperations: ActionName[] = ['修改', '改约', '转派', '取消', '退单', '分享']
 
 export const test = workList({
   kind: service,
   step: '修品检测',
-  at: [0],
+  at: [Status.toTest],
   search: ['tag', 'test'],
   card: ['test'],
   buttons: ['检测', '转入下步'],
@@ -36,7 +38,7 @@ export const test = workList({
 export const offer = workList({
   kind: service,
   step: '服务报价',
-  at: [1],
+  at: [Status.toOffer],
   search: ['tag'],
   card: ['test', 'offer'],
   buttons: ['报价', '转入下步'],
@@ -48,27 +50,35 @@ export const offer = workList({
 export const handle = workList({
   kind: service,
   step: '工单处理',
-  at: [3, 31],
+  at: [Status.handling, Status.unconfirmed],
   search: ['tag', 'progress'],
   card: ['test', 'price'],
   buttons: ['确认', '派工', '处理', '完工'],
   operate: ['修改', '改约', '更新进度', '转派', '取消', '退单', '签到', '分享'],
   more: [
-    ...['备件/耗材', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '派工单', '出库单', '领退单'],
-    ...['服务报价', '签到记录', '操作日志'],
+    '备件/耗材',
+    '服务项目',
+    '费用支出',
+    '机器明细',
+    '客户签字',
+    '附件',
+    '派工单',
+    '出库单',
+    '领退单',
+    '服务报价',
+    '签到记录',
+    '操作日志',
   ],
 })
 
 export const quality = workList({
   kind: service,
   step: '修品质检',
-  at: [5],
+  at: [Status.toCheck],
   search: ['quality'],
   card: ['quality', 'steps'],
   buttons: ['质检', '质检驳回'],
-  more: [
-    ...['分享', '派工单', '备件/耗材', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '签到记录', '操作日志'],
-  ],
+  more: ['分享', '派工单', '备件/耗材', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '签到记录', '操作日志'],
   readOnly: ['派工单', '备件/耗材', '服务项目', '机器明细'],
   barWithoutMenu: ['质检', '质检驳回'],
 })
@@ -76,7 +86,7 @@ export const quality = workList({
 export const pickup = workList({
   kind: service,
   step: '取机发货',
-  at: [7],
+  at: [Status.toPickUp],
   buttons: ['取机发货', '驳回'],
   more: ['机器明细', '费用支出', '客户签字', '签到记录', '操作日志', '分享'],
   readOnly: ['费用支出', '机器明细'],
@@ -85,30 +95,54 @@ export const pickup = workList({
 export const settlement = workList({
   kind: service,
   step: '客户结算',
-  at: [6],
+  at: [Status.toSettle],
   search: ['posted'],
   card: ['price'],
   buttons: ['结算'],
   operate: ['修改', '驳回'],
   more: [
-    ...['备件/耗材', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '派工单', '出库单', '领退单'],
-    ...['提成明细', '服务奖惩', '服务报价', '签到记录', '分享', '操作日志'],
+    '备件/耗材',
+    '服务项目',
+    '费用支出',
+    '机器明细',
+    '客户签字',
+    '附件',
+    '派工单',
+    '出库单',
+    '领退单',
+    '提成明细',
+    '服务奖惩',
+    '服务报价',
+    '签到记录',
+    '分享',
+    '操作日志',
   ],
   readOnly: { 机器明细: 'true', 服务报价: 'false' },
   barWithoutMenu: ['结算'],
 })
 
-const linesReadOnly = ['备件/耗材', '服务项目', '机器明细', '派工单', '服务报价', '附件']
+const linesReadOnly: ActionName[] = ['备件/耗材', '服务项目', '机器明细', '派工单', '服务报价', '附件']
 
 export const visit = workList({
   kind: service,
   step: '业务回访',
-  at: [8],
+  at: [Status.toVisit],
   card: ['price'],
   buttons: ['回访完毕', '驳回'],
   more: [
-    ...['提成明细', '服务奖惩', '派工单', '备件/耗材', '服务项目', '费用支出', '附件', '机器明细', '服务报价'],
-    ...['客户签字', '分享', '签到记录', '操作日志'],
+    '提成明细',
+    '服务奖惩',
+    '派工单',
+    '备件/耗材',
+    '服务项目',
+    '费用支出',
+    '附件',
+    '机器明细',
+    '服务报价',
+    '客户签字',
+    '分享',
+    '签到记录',
+    '操作日志',
   ],
   readOnly: linesReadOnly,
 })
@@ -116,12 +150,23 @@ export const visit = workList({
 export const shut = workList({
   kind: service,
   step: '审核关闭',
-  at: [9],
+  at: [Status.toAudit],
   card: ['price'],
   buttons: ['审核关闭', '驳回'],
   more: [
-    ...['提成明细', '服务奖惩', '派工单', '备件/耗材', '服务项目', '费用支出', '机器明细', '服务报价', '客户签字'],
-    ...['分享', '签到记录', '附件', '操作日志'],
+    '提成明细',
+    '服务奖惩',
+    '派工单',
+    '备件/耗材',
+    '服务项目',
+    '费用支出',
+    '机器明细',
+    '服务报价',
+    '客户签字',
+    '分享',
+    '签到记录',
+    '附件',
+    '操作日志',
   ],
   readOnly: linesReadOnly,
 })
@@ -149,10 +194,23 @@ export const query = workList(
     card: ['status', 'test', 'steps', 'price'],
     buttons: ['驳回', '删除'],
     more: [
-      ...['派工单', '备件/耗材', '服务项目', '费用支出', '出库单', '领退单', '机器明细', '提成明细', '服务奖惩'],
-      ...['服务报价', '客户签字', '签到记录', '附件', '操作日志', '分享'],
+      '派工单',
+      '备件/耗材',
+      '服务项目',
+      '费用支出',
+      '出库单',
+      '领退单',
+      '机器明细',
+      '提成明细',
+      '服务奖惩',
+      '服务报价',
+      '客户签字',
+      '签到记录',
+      '附件',
+      '操作日志',
+      '分享',
     ],
-    readOnly: [...linesReadOnly, ...['费用支出', '出库单', '领退单', '提成明细', '服务奖惩']],
+    readOnly: [...linesReadOnly, '费用支出', '出库单', '领退单', '提成明细', '服务奖惩'],
   },
   forNotes,
 )

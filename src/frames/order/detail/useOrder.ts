@@ -6,7 +6,7 @@ import { contextOf, paramsOf } from '../../context'
 import { useViewHost } from '../../useViewHost'
 import { priceBars } from '../cards'
 import { run } from '../catalogue'
-import type { OrderKind, Place, ReadOnly } from '../types'
+import type { ActionName, OrderKind, Place, ReadOnly } from '../types'
 import { offersOf } from './offers'
 import { sectionsOf } from './sections'
 
@@ -40,7 +40,7 @@ export function useOrder(kind: OrderKind) {
     place,
     sections: computed(() => layout.value && sectionsOf(kind.detail, layout.value, c)),
     offers: computed(() => offersOf(order, kind)),
-    run: (name: string, f?: ReadOnly) => run(name, order, place, f),
+    run: (name: ActionName, f?: ReadOnly) => run(name, order, place, f),
     hasFailed: computed(() => isIncomplete.value || isUnlaid.value),
     retry() {
       if (isIncomplete.value) reload()
