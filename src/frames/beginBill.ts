@@ -1,7 +1,7 @@
 import { formatDate } from '@/common/globals'
 import { getMemberId, getMemberName, loadDepartment } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { fillEmpty } from './document/kind'
+import { fillEmpty } from './defaults'
 
 /** A new document or order is of now, by the signed-in member and for that member's department. */
 export function beginBill(bill: Rec, pattern: string) {

@@ -1,5 +1,5 @@
-import { EnableSet, lacks } from '@/common/utils'
-import type { IdTextItem, InputLayout, LayoutItem, LayoutList, Rec } from '@/common/types'
+import { EnableSet } from '@/common/utils'
+import type { InputLayout, LayoutItem, LayoutList, Rec } from '@/common/types'
 import { fieldsOf } from '@/components/form'
 import type { PageHandle } from '@/shell'
 import { contextOf, paramsOf } from '../context'
@@ -27,7 +27,8 @@ export function documentContext(kind: DocumentKind, page: PageHandle): Ctx {
 export interface Sections {
   upper: LayoutItem[]
   center: LayoutItem[]
-  top: LayoutItem[]
+  /** the server's `TopList`, which stands last on the page */
+  bottom: LayoutItem[]
 }
 
 /**
@@ -37,25 +38,17 @@ export interface Sections {
 export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
   const allowed = (list?: LayoutList) => fieldsOf(list).filter(field => !isHidden(kind, field))
   const fields = allowed(layout?.UpperList).map(field => ({ ...field, ...kind.fields?.[field.InputName] }))
-  const { first = [], notes = [], more = [] } = kind
-  const isOwn = ({ InputName }: LayoutItem) => [...notes, ...more].some(item => item.InputName === InputName)
+  const { fieldsAboveUpper = [], fieldsBelowCenter = [], fieldsAboveBottom = [] } = kind
+  const isOwn = ({ InputName }: LayoutItem) =>
+    [...fieldsBelowCenter, ...fieldsAboveBottom].some(item => item.InputName === InputName)
   const isUpper = ({ InputName }: LayoutItem) => !kind.upper || kind.upper.includes(InputName)
   const center = kind.upper ? fields.filter(item => !isUpper(item)) : allowed(layout?.CenterList)
   return {
-    upper: [...first, ...fields.filter(isUpper)],
-    center: kind.center === false ? [] : [...center, ...notes],
-    top: [...more, ...allowed(layout?.TopList).filter(item => !isOwn(item))],
+    upper: [...fieldsAboveUpper, ...fields.filter(isUpper)],
+    center: kind.center === false ? [] : [...center, ...fieldsBelowCenter],
+    bottom: [...fieldsAboveBottom, ...allowed(layout?.TopList).filter(item => !isOwn(item))],
   }
 }
-
-/** Defaults may arrive when the user has long chosen: they fill only what is still empty, a pair as one. */
-export function fillEmpty(record: Rec, ...pairs: Rec[]) {
-  for (const values of pairs) if (Object.keys(values).every(key => lacks(record, key))) Object.assign(record, values)
-}
-
-/** Takes the answer of a `getDefault…` function into a pair: `getDefaultStock(fillDefault(document, 'Stock'))`. */
-export const fillDefault = (record: Rec, pair: string) => (found?: IdTextItem) =>
-  found && fillEmpty(record, { [`${pair}Id`]: found.id, [`${pair}Name`]: found.text })
 
 export const linesOf = (document: Rec, key: string): Rec[] =>
   Array.isArray(document[key]) ? document[key].filter(Boolean) : []

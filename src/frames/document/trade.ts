@@ -15,7 +15,8 @@ import type { Action, Ctx, Filter } from '../types'
 import { sharing } from './actions'
 import { citable, contact, given, openLines, pickOpen, readDocument } from './cites'
 import { batch, goodsLine, goodsLines, outgoingBatch, takeFields } from './goods'
-import { fillDefault, linesOf } from './kind'
+import { fillDefault } from '../defaults'
+import { linesOf } from './kind'
 import {
   attachments,
   byDates,

@@ -58,17 +58,17 @@ export interface DocumentKind extends Guarded {
   /** the last word before a save; a text is shown and nothing is sent */
   check?(document: Rec): string | undefined
   /** fields of our own above the server's first list */
-  first?: LayoutItem[]
+  fieldsAboveUpper?: LayoutItem[]
   /** fields of our own below the server's centre list, in place of fields that it lays out by the same names */
-  notes?: LayoutItem[]
+  fieldsBelowCenter?: LayoutItem[]
   /** fields of our own above the server's last list, in place of fields that it lays out by the same names */
-  more?: LayoutItem[]
+  fieldsAboveBottom?: LayoutItem[]
   /** edits whole-document amounts; stands under the lines and gets `document` and `c`, tells `change` */
   amounts?: Loader
   /** a part that no other kind has, under the first form; gets `document`, and in the form `edits` */
-  under?: Loader
+  partBelowUpper?: Loader
   /** a part that no other kind has, above the files; gets `document`, and on the view page its `host` */
-  extra?: Loader
+  partAboveFiles?: Loader
   /** setting that switches the operator's signature */
   sign?: string
   /** whether documents have files: a setting's name, or always */

@@ -38,8 +38,8 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
       remember(document)
     },
     lists(layout) {
-      const { top, upper, center } = sectionsOf(kind, layout)
-      return [top, upper, center]
+      const { bottom, upper, center } = sectionsOf(kind, layout)
+      return [bottom, upper, center]
     },
     check: document =>
       (kind.lines.every(({ key }) => !document[key].length) && kind.lines[0]?.missing) || kind.check?.(document),

@@ -148,7 +148,7 @@ export function noteKind(note: Note): DocumentKind {
     auditing: note.confirm,
     barred: 'buyingPrices',
     rights: { ...rights, orders: rightCodes.serviceLists.query, ...rightCodes.noteFiles },
-    first: typed,
+    fieldsAboveUpper: typed,
     lines: [{ ...noteLines, cites: [cite] }],
     async start(d, { params }) {
       for (const { InputName } of typed) d[InputName] = other

@@ -1,7 +1,7 @@
 import { decimalFmt, isUnset, same, showToast, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { goodsLine } from '@/frames/document/goods'
-import { fillEmpty } from '@/frames/document/kind'
+import { fillEmpty } from '@/frames/defaults'
 import { openMaterials, readOrderMaterials } from '@/frames/document/orderMaterials'
 import type { Params } from '@/frames/types'
 

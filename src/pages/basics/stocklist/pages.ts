@@ -1,7 +1,7 @@
 import { rightCodes } from '@/common/rightCodes'
 import { StockAttrList } from '@/components/form/options'
 import { recordActions } from '@/frames/actions'
-import { fillEmpty } from '@/frames/document/kind'
+import { fillEmpty } from '@/frames/defaults'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import { nameLine, showStopped } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'

@@ -114,7 +114,7 @@ export const serviceContract: DocumentKind = {
   lines: [machines],
   whole: true,
   files: true,
-  notes: [
+  fieldsBelowCenter: [
     formItem('ContractClause', '合同条款', 'textarea', { InputTips: '请输入合同条款...' }),
     formItem('Remark', '备注', 'textarea', { InputTips: '请输入备注...' }),
   ],

@@ -28,7 +28,7 @@ const hedging: DocumentKind = {
     settlementLines('核销应付', { key: 'DueDetails', heading: () => [{ t: '应付明细', bold: true }] }),
   ],
   whole: true,
-  more: [formItem('Remark', '备注', 'textarea', { InputTips: '请输入备注...' })],
+  fieldsAboveBottom: [formItem('Remark', '备注', 'textarea', { InputTips: '请输入备注...' })],
   sum(d) {
     if (!isOneSided(d)) d.Amount = offsetAmount(d.RecDetails, d.DueDetails)
   },

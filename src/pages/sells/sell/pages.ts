@@ -20,7 +20,7 @@ const sell = tradeDocument({
       cites: [citeTrade('sell', ordered)],
     }),
   ],
-  extra: () => import('./CustomerSign.vue'),
+  partAboveFiles: () => import('./CustomerSign.vue'),
   list: {
     ...tradeList('sell', {
       states: [

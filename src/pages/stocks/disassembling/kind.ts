@@ -2,7 +2,7 @@ import { rightCodes } from '@/common/rightCodes'
 import { decimalFmt, getDefaultStock, same, toNumber } from '@/common/utils'
 import { isOpen } from '@/frames/document/actions'
 import { goodsLines } from '@/frames/document/goods'
-import { fillDefault } from '@/frames/document/kind'
+import { fillDefault } from '@/frames/defaults'
 import { attachments } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import { attachmentHandle, byDepot, stockList, stockRow, sums } from '../lists'
@@ -16,7 +16,7 @@ export const disassembling: DocumentKind = {
   barred: 'buyingPrices',
   rights: { ...rightCodes.disassembling, attachmentHandle },
   upper: ['Type', 'DisassemblingGoodsNo', 'DisassemblingGoodsName', 'DisassemblingSpec', 'DisassemblingPrice'],
-  under: () => import('./MainGoods.vue'),
+  partBelowUpper: () => import('./MainGoods.vue'),
   lines: [
     {
       ...goods,

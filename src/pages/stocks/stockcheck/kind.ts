@@ -15,7 +15,7 @@ import {
   remark,
   sumQuantity,
 } from '@/frames/document/goods'
-import { fillDefault } from '@/frames/document/kind'
+import { fillDefault } from '@/frames/defaults'
 import { attachments, operatorAndDate } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import { attachmentHandle, byDepot, stockList, stockRow } from '../lists'

@@ -1,7 +1,7 @@
 import { rightCodes } from '@/common/rightCodes'
 import { EnableModule, getDefaultOutStockReason, getDefaultStock } from '@/common/utils'
 import { goodsCard, goodsHead, goodsLines, outgoingBatch, quantity, remark, sumGoods } from '@/frames/document/goods'
-import { fillDefault } from '@/frames/document/kind'
+import { fillDefault } from '@/frames/defaults'
 import { attachments } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import { attachmentHandle, byDepot, startLines, stockList, stockRow, sums, words } from '../lists'

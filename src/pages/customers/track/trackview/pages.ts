@@ -1,6 +1,6 @@
 import { nowTime } from '@/common/globals'
 import { getMemberId, getMemberName } from '@/common/utils'
-import { fillEmpty } from '@/frames/document/kind'
+import { fillEmpty } from '@/frames/defaults'
 import { recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 import { baseApi, rights } from './tracks'

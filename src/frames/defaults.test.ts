@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { fillDefault } from './kind'
+import { fillDefault } from './defaults'
 
 vi.mock('@/shell', () => ({ openPage: vi.fn(), usePage: vi.fn() }))
 
