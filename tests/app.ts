@@ -27,6 +27,17 @@ export class App {
     return (await answer.json()).Data
   }
 
+  /** The sample company has every step; after this, finished work is settled and the customer called, with none between. */
+  withoutWorkshop = () =>
+    this.dev('set', {
+      settings: {
+        ServiceEnableTest: false,
+        ServiceEnableOffer: false,
+        ServiceEnableQuality: false,
+        ServiceEnablePickup: false,
+      },
+    })
+
   /** Signs a sample user in without the login page and opens a target on top of the workbench. */
   async open(target = '', user = 'admin') {
     const { Token, User } = await this.dev(`session?user=${user}`)

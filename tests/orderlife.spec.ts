@@ -28,6 +28,7 @@ test('a fault from the call to the closed file, on the phones of an office and a
     Object.assign(window, { ombrelayDevice: { onlyWatch: true, place: { longitude: 114.36, latitude: 30.53 } } })
     for (const right of ['Camera', 'Location']) localStorage.setItem('hasRightBy' + right, 'true')
   })
+  await office.withoutWorkshop()
   await office.dev('set', { settings: { ServiceNeedSign: true } })
 
   // taken in

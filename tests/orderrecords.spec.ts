@@ -56,7 +56,6 @@ test('whoever looks an order up reads its expenses and changes none', async ({ a
 })
 
 test('a quotation works out its amounts, and the order its total', async ({ app, page }) => {
-  await app.dev('set', { settings: { ServiceEnableOffer: true } })
   await app.open(services + 'offer')
   const order = app
     .top(services + 'offer')
@@ -151,8 +150,6 @@ test('a dispatch sheet is corrected without losing its pictures', async ({ app }
 
 test('an order passes every step that a company can have', async ({ app, page }) => {
   test.slow()
-  const on = ['ServiceEnableTest', 'ServiceEnableOffer', 'ServiceEnableQuality', 'ServiceEnablePickup']
-  await app.dev('set', { settings: Object.fromEntries(on.map(name => [name, true])) })
   await app.open(services + 'test')
   let row = app
     .top(services + 'test')

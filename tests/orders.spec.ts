@@ -12,6 +12,7 @@ async function firstOrder(app: App, list: string) {
 test('an order goes from the dispatch centre to its settlement', async ({ app, page }) => {
   const choose = (name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
 
+  await app.withoutWorkshop()
   await app.open(pages + 'dispatch')
   const { row, number } = await firstOrder(app, 'dispatch')
   await row.getByRole('button', { name: '派工' }).click()
@@ -64,7 +65,7 @@ test('whoever may not see the next list is only told where the order went', asyn
   await answer('请求失败，请重试！')
   await complete()
   await expect(page.getByRole('button', { name: '查看' })).toHaveCount(0)
-  await answer('操作成功！服务工单转入"待结算"状态！')
+  await answer('操作成功！服务工单转入"待质检"状态！')
   await expect(rows.filter({ hasText: number })).toHaveCount(0)
 })
 
@@ -129,7 +130,6 @@ test('a rejected order offers the list that it went to', async ({ app, page }) =
 })
 
 test('a quality check is stored before the order moves on', async ({ app, page }) => {
-  await app.dev('set', { settings: { ServiceEnableQuality: true } })
   await app.open(pages + 'quality')
   const { row } = await firstOrder(app, 'quality')
   await row.getByRole('button', { name: '质检' }).click()

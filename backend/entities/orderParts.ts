@@ -1,6 +1,7 @@
 import { type Context, type Database, type Entity, type Rec, entity, refuse } from '../store'
-import { blank, date, many, pick, round, sum } from '../values'
+import { blank, date, many, pick } from '../values'
 import { kinds, names } from '../orders/kinds'
+import { offerTotals, sampleOffers } from '../orders/offers'
 
 /** What an order cost, what it was offered for, and what its people earned by it. */
 interface Part extends Pick<Entity, 'required' | 'search' | 'refs' | 'fields'> {
@@ -59,36 +60,13 @@ const offer: Part = {
   search: ['OfferItemName', 'Remark'],
   refs: { OfferOperator: 'member' },
   fields: ['OfferItemId', 'TaxAmount', 'GoodsAmount'],
-  samples: (_, order, i) =>
-    many(order.CurStatus === 1 || i % 5 === 2 ? 1 + (i % 2) : 0, n => {
-      const IsConfirm = i % 2 === 0
-      const [Qty, Price] = [1 + n, pick([180, 320, 99.5], i)]
-      return {
-        OfferItemName: pick(['人工费', '配件费', '交通费'], n),
-        Qty,
-        Price,
-        Dis: 1,
-        Total: round(Qty * Price),
-        OfferOperatorName: '林雪',
-        OfferTime: date(-2),
-        IsConfirm,
-        ConfirmTime: IsConfirm ? date(-1) : '',
-        CustomerId: order.CustomerId,
-        Remark: '',
-      }
-    }),
+  samples: (_, { CurStatus, CustomerId }, i) => sampleOffers(CurStatus, i).map(line => ({ ...line, CustomerId })),
   check(record) {
     const { Qty, Price, Dis, Total } = record
     if (Math.abs(Qty * Price * Dis - Total) > 0.01 + 0.005 * Qty) refuse('报价的金额与单价不符！')
     if (record.IsConfirm && blank(record.ConfirmTime)) record.ConfirmTime = date()
   },
-  sumUp(order, all) {
-    const { OfferOperatorName = '', OfferTime = '' } = all.at(-1) ?? {}
-    const IsConfirmOffer = all.length > 0 && all.every(r => r.IsConfirm)
-    const CustomerConfirmTime = IsConfirmOffer ? all.at(-1)!.ConfirmTime : ''
-    Object.assign(order, { OfferOperatorName, OfferTime, IsConfirmOffer, CustomerConfirmTime })
-    order.TotalOffer = sum(all, 'Total')
-  },
+  sumUp: (order, all) => Object.assign(order, offerTotals(all)),
 }
 
 const earning: Pick<Part, 'refs' | 'required' | 'amount'> = {

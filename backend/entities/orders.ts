@@ -11,7 +11,7 @@ import { steps } from '../orders/steps'
 
 const tags: Record<string, (o: Rec, c: Context) => unknown> = {
   待我处理: mine,
-  有预约: o => o.IsSubscribe,
+  有预约: o => !blank(o.SubscribeTime),
   预约超期: o => !blank(o.SubscribeTime) && o.SubscribeTime < stamp(),
   处理超期: isLate,
   紧急: o => o.IsUrgent,

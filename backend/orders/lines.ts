@@ -1,5 +1,6 @@
 import { type Context, type Database, type Rec, refuse } from '../store'
-import { many, pick, round, sum, take } from '../values'
+import { many, round, sum, take } from '../values'
+import { type Job, jobOf } from './jobs'
 import { type Kind, names } from './kinds'
 
 /** What was done for an order, and what was used for it. */
@@ -94,19 +95,15 @@ export const catalogued = (item: Rec) => ({
   ItemRoyaltyTypeName: item.RoyaltyTypeName,
 })
 
-function sampleItem(db: Database, i: number, n: number): Rec {
-  const item = pick(
-    db.all('serviceitemlist').filter(r => !r.IsStopUse),
-    n ? i * 3 : i % 3,
-  )
+function sampleItem(db: Database, job: Job, i: number, n: number): Rec {
+  const item = db.get('serviceitemlist', n ? '上门检测费' : job.item)
   const line = priced(payer(i + n) === '厂付' ? item.WarrantyPrice : item.Price, 1, payer(i + n))
   const TecDeduct = item.RoyaltyType === '2' ? round(line.Total * item.TecDeduct) : item.TecDeduct
   return { ...catalogued(item), ...line, TecDeduct, IsComplete: true }
 }
 
-function sampleMaterial(db: Database, i: number, n: number): Rec {
-  const parts = db.all('goods').filter(g => !g.IsStopUse && g.PriceDetail < 400)
-  const g = pick(parts, i * 5 + n * 3)
+function sampleMaterial(db: Database, job: Job, i: number, n: number): Rec {
+  const g = db.get('goods', job.parts[n])
   const unit = db.all('goodsunit').find(u => u.IsBase && u.GoodsId === g.Id)!
   const style = payer(i + n)
   return {
@@ -128,18 +125,18 @@ function sampleMaterial(db: Database, i: number, n: number): Rec {
   }
 }
 
-const sampleLines = (db: Database, of: LineKind, i: number): Rec[] =>
-  of === items ? many(1 + (i % 2), n => sampleItem(db, i, n)) : many(i % 3, n => sampleMaterial(db, i, n))
+const sampleLines = (db: Database, of: LineKind, job: Job, i: number): Rec[] =>
+  of === items ? many(1 + (i % 2), n => sampleItem(db, job, i, n)) : many(i % 3, n => sampleMaterial(db, job, i, n))
 
 /** The fees of the sample order with this running number, as its lines make them up. */
-export const sampleFees = (db: Database, i: number) =>
-  Object.fromEntries(lineKinds.map(of => [of.fee, feeOf(sampleLines(db, of, i))]))
+export const sampleFees = (db: Database, job: Job, i: number) =>
+  Object.fromEntries(lineKinds.map(of => [of.fee, feeOf(sampleLines(db, of, job, i))]))
 
 /** Orders that were not handled have no fees, and no lines. */
 export const samplesOf = (db: Database, kind: Kind, of: LineKind): Rec[] =>
   db
     .all(kind.api)
     .filter(order => order[of.fee] > 0)
-    .flatMap(({ Id, Gid: BillGid, BillDate: CreateTime }) =>
-      sampleLines(db, of, Id - 1).map(line => ({ ...line, BillGid, CreateTime })),
+    .flatMap(({ Id, Gid: BillGid, BillDate: CreateTime, ProductClassName }) =>
+      sampleLines(db, of, jobOf(kind, ProductClassName, Id - 1), Id - 1).map(line => ({ ...line, BillGid, CreateTime })),
     )
