@@ -180,6 +180,8 @@ export interface Cart<R extends Rec = Rec, L extends Rec = any> {
   may?(record: R, c: Ctx): unknown
   /** a record is in the cart at most once; a second tap takes it off */
   once?: true
+  /** stands on rows that are not in the cart; absent: a plus */
+  mark?: 'box'
   line?(record: R, c: Ctx): L
   /** adds a line to one that the cart holds already; false when it is something else */
   join?(held: L, added: L): boolean

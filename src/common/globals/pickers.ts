@@ -121,12 +121,17 @@ export const sltSupplier = picker('/pages/basics/supplier/supplier', (label?: st
 export const sltResources = picker('/pages/financial/resources/resources', (kind?: number) => ({ t: kind || 1 }))
 
 // goods, depots, money, projects
-export const sltGoods = picker('/pages/basics/goods/goods', (direction?: 'in' | 'out' | '', single?: boolean | 1) => ({
-  m: true,
-  issingle: single === true || single === 1,
-  inOutType: direction || 'in',
-  t: '选择货品',
-}))
+export const sltGoods = picker(
+  '/pages/basics/goods/goods',
+  (direction?: 'in' | 'out' | '', single?: boolean | 1, counts?: boolean) => ({
+    m: true,
+    // a count may find none of the goods
+    counts: counts || undefined,
+    issingle: single === true || single === 1,
+    inOutType: direction || 'in',
+    t: '选择货品',
+  }),
+)
 export const sltProductModel = picker('/pages/basics/productmodel/productmodel', (presets?: Rec | '') => ({
   m: false,
   t: '选择品牌型号',

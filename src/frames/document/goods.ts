@@ -68,10 +68,15 @@ export const goodsCard = (l: Rec, lines: Line[]): Card => ({ pic: l.DefaultPic ?
 /** One that stands alone stands at the left. */
 const ends = (left: Piece, right: Piece): Line => (left ? [left, right] : [right])
 
-/** Name, number, brand and model; `spec` "always" shows the label without a value, too. */
-export const goodsHead = (l: Rec, spec?: 'always'): Line[] => [
+/** Name and number; `spec` "always" shows the label without a value, too. */
+export const goodsName = (l: Rec, spec?: 'always'): Line[] => [
   [{ t: l.Name, bold: true }, isNull(l.TargetBillId) ? labelled('仓位', l.StockLocName) : l.TargetBillId],
   [`编号：${l.GoodsNo ?? ''}`, spec ? `规格：${l.Spec ?? ''}` : labelled('规格', l.Spec)],
+]
+
+/** The same with brand and model. */
+export const goodsHead = (l: Rec, spec?: 'always'): Line[] => [
+  ...goodsName(l, spec),
   ends(labelled('品牌', l.ProductBrandName), labelled('品牌类别', l.ProductClassName)),
   ends(labelled('品牌型号', l.ProductModelName), labelled('属性', l.Attr)),
 ]
@@ -84,11 +89,13 @@ export const quantity = (l: Rec, c: Ctx): Line => {
 export const tax = (l: Rec, c: Ctx): Line =>
   !c.noMoney && [`税率：${l.TaxRate ?? ''}，税额：${decimalFmt(l.TaxAmount)}`, `含税金额：${decimalFmt(l.GoodsAmount)}`]
 
+export const incomingBatch = (l: Rec): Line => !isNull(l.StockInBatchBillId) && [`批次号：${l.StockInBatchBillId}`]
+
 /** An incoming batch with its dates; the form shows them only for goods that are managed by batch. */
 export const batch = (l: Rec, on: 'form' | 'view'): Line[] => {
   if (on === 'form' && !l.EnableStockInBatchWithExpired) return []
   return [
-    !isNull(l.StockInBatchBillId) && [`批次号：${l.StockInBatchBillId}`],
+    incomingBatch(l),
     (l.ProductCreatedTime || l.ProductExpiredTime) && [
       labelled('生产日期', utcToLocal(l.ProductCreatedTime, 'yyyy-MM-dd')),
       labelled('过期日期', utcToLocal(l.ProductExpiredTime, 'yyyy-MM-dd')),

@@ -124,9 +124,12 @@ export interface Cite {
   pick(event: string, done: Answer, document: Rec): void
   /**
    * Reads the picked document: header values and lines to take over; nothing when that failed. Without lines that are
-   * new to the document nothing changes.
+   * new to the document nothing changes. The lines do not wait for the values of `lateHead`; a save does.
    */
-  read(picked: Rec, document: Rec): Promise<{ head: Rec; lines: Rec[] } | undefined>
+  read(
+    picked: Rec,
+    document: Rec,
+  ): Promise<{ head: Rec; lines: Rec[]; lateHead?: Promise<Rec | undefined> } | undefined>
 }
 
 /** Where the layout's item of this name shows its value from. */

@@ -2,6 +2,7 @@ import { computed, watch } from 'vue'
 import { isUnset, same, showLoading, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { fieldsOf } from '@/components/form'
+import { useUnderWay } from '@/components/useSaving'
 import { usePage } from '@/shell'
 import { beginBill } from '../beginBill'
 import type { Ctx } from '../types'
@@ -12,6 +13,7 @@ import type { Cite, DocumentKind, FieldOf, LineSet } from './types'
 /** Entering and changing one document: a header that is edited like any record, and its lines. */
 export function useDocumentForm(kind: DocumentKind, c: Ctx) {
   const page = usePage()
+  const underWay = useUnderWay()
   const base = baseOf(kind)
   const keepLines = (document: Rec) => {
     for (const { key } of kind.lines) document[key] = linesOf(document, key)
@@ -113,6 +115,7 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
       Object.assign(document, taken.head)
       document[set.key].push(...lines)
       changed()
+      if (taken.lateHead) await underWay(taken.lateHead.then(late => Object.assign(document, late)))
     }
     pick(`Cite${base}Cb`, take, document)
   }

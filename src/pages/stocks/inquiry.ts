@@ -8,7 +8,7 @@ import { formItem } from '@/components/form'
 import { byGoodsClass, bySomeDepot } from '@/frames/goodsFilters'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action, Ctx, Filter, ListPage } from '@/frames/types'
-import { encodeRecord, openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 
 /** What lies in the depots: the lists share their filters, those of single depots their records. */
 
@@ -42,7 +42,7 @@ const modify: Action = {
   glyph: 'xiugai',
   when: (_, c) => c.R.modify,
   run: (stock, host) =>
-    void openPage(`/pages/stocks/deptstock/modifystock?cb=ModifyCbdepotstock&d=${encodeRecord(stock)}`, host.modifyCb),
+    openPage(target('/pages/stocks/deptstock/modifystock', { cb: 'ModifyCbdepotstock', d: stock }), host.modifyCb),
 }
 
 /** One goods item in one depot, among good ones (0) or waste (1). */

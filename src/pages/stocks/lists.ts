@@ -6,6 +6,7 @@ import { byDates, byOperator, byStatus, operatorAndDate, projectAndRemark, statu
 import { goodsLine } from '@/frames/document/goods'
 import type { DocumentKind } from '@/frames/document/types'
 import type { Ctx, Filter, Params } from '@/frames/types'
+import { parseRecord } from '@/shell/target'
 
 /** What the lists of all warehouse documents share. */
 
@@ -25,8 +26,10 @@ export const stockList = (depots: Filter[], card: DocumentKind['list']['card']):
 })
 
 /** Goods that the opener sent as `gd` make the first line. */
-export const startLines = (d: Rec, { gd }: Params, targetType: string) =>
-  gd && d.Details.push(goodsLine(targetType)({ ...JSON.parse(gd), Qty: 1 }))
+export function startLines(d: Rec, { gd }: Params, targetType: string) {
+  const goods = parseRecord(gd)
+  if (goods) d.Details.push(goodsLine(targetType)({ ...goods, Qty: 1 }))
+}
 
 export const words = (...parts: unknown[]) => parts.filter(Boolean).join(' ')
 

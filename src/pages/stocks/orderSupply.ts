@@ -1,5 +1,6 @@
 import { decimalFmt, isUnset, same, showToast, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import { recordOf } from '@/frames/context'
 import { goodsLine } from '@/frames/document/goods'
 import { fillEmpty } from '@/frames/defaults'
 import { openMaterials, readOrderMaterials } from '@/frames/document/orderMaterials'
@@ -16,7 +17,7 @@ export function openSupply(materials: Rec[]) {
 /** A new document for an order belongs to it, and starts with the materials that are still to be handed out. */
 export async function supplyOrder(document: Rec, targetType: string, params: Params, added: () => void) {
   // from the list of the order's own documents
-  if (params.p) Object.assign(document, JSON.parse(params.p))
+  Object.assign(document, recordOf(params, 'p'))
   const { DTargetEntityGid: Id } = document
   const Service = params.Service ?? (Id && JSON.stringify({ Id }))
   if (!Service) return

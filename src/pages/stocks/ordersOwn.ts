@@ -1,14 +1,10 @@
-import type { Rec } from '@/common/types'
 import { documentList } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import type { ListPage, Params } from '@/frames/types'
-import { page } from '@/shell'
+import { page, parseRecord } from '@/shell'
 
 /** The order that a list was opened for: 0 a service order, 1 an installation order. */
-const orderOf = ({ bt, service, install }: Params): Rec | undefined => {
-  const order = bt === '1' ? install : service
-  return order ? JSON.parse(order) : undefined
-}
+const orderOf = ({ bt, service, install }: Params) => parseRecord(bt === '1' ? install : service)
 
 /** The list of a kind, which an order may open for its own documents; from queries nothing is added to an order. */
 export const ordersOwn = (kind: DocumentKind) =>

@@ -4,6 +4,7 @@ import { demand, same } from '@/common/utils'
 import type { IdTextItem } from '@/common/types'
 import { chooseNode } from '@/components/tree/chooseNode'
 import { formItem } from '@/components/form'
+import { recordOf } from '@/frames/context'
 import type { RecordKind } from '@/frames/record/types'
 import type { Params } from '@/frames/types'
 
@@ -23,8 +24,9 @@ async function chooseFather(api: string, ownId: unknown, done: (answer: string) 
 }
 
 /** A class of the tree `api`; the trees are called "部门目录", "货品分类" and the like, their names `tn`. */
-export const classKind = ({ api = '', mn = '', tn = '', d }: Params): RecordKind => {
-  const ownId = d && JSON.parse(d).Id
+export const classKind = (params: Params): RecordKind => {
+  const { api = '', mn = '', tn = '' } = params
+  const ownId = recordOf(params).Id
   return {
     moduleName: mn.replace(/目录$/, ''),
     baseApi: api,
@@ -33,7 +35,7 @@ export const classKind = ({ api = '', mn = '', tn = '', d }: Params): RecordKind
     layout: {
       UpperList: [
         formItem(assumed.classAbove, '上级', 'select', {
-          pick: (_event, done) => void chooseFather(api, ownId, done),
+          pick: (_event, done) => chooseFather(api, ownId, done),
         }),
         formItem('Name', tn, 'text', { IsMust: true }),
         formItem('Array', '排序', 'int', { InputTips: '数字小的排在前面' }),

@@ -8,16 +8,19 @@ import { classFilter, partyList } from '../parties'
 const rights = rightCodes.customer
 
 export const customer = listPage(
-  partyList({
-    moduleName: '客户',
-    baseApi: 'customer',
-    rights,
-    filters: [classFilter('CustomerClassId', loadCustomerClass), showStopped],
-    requestParams: (_, { CustomerClassId, CustomerClassName }) => ({
-      IsShowStopUse: false,
-      ...(CustomerClassId && CustomerClassName && { CustomerClassId }),
-    }),
-  }),
+  partyList(
+    {
+      moduleName: '客户',
+      baseApi: 'customer',
+      rights,
+      filters: [classFilter('CustomerClassId', loadCustomerClass), showStopped],
+      requestParams: (_, { CustomerClassId, CustomerClassName }) => ({
+        IsShowStopUse: false,
+        ...(CustomerClassId && CustomerClassName && { CustomerClassId }),
+      }),
+    },
+    'CustomerClassName',
+  ),
 )
 
 const kind = customerKind('customer', rights)

@@ -28,8 +28,12 @@ const kind: RecordKind = {
       formItem('Qty', '定额数量', 'decimal', { IsMust: true }),
     ],
   },
-  start: relation => void Object.assign(relation, { Qty: 1, Details: [] }),
-  loaded: relation => void (relation.Details ??= []),
+  start(relation) {
+    Object.assign(relation, { Qty: 1, Details: [] })
+  },
+  loaded(relation) {
+    relation.Details ??= []
+  },
   check: ({ GoodsId, Details }) => {
     if (!Details.length) return '请选择零件！'
     return Details.some((part: Rec) => same(part.GoodsId, GoodsId)) && '货品不能是自己的零件！'

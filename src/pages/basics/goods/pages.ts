@@ -1,5 +1,6 @@
 import { rightCodes } from '@/common/rightCodes'
-import { qtyFmt } from '@/common/utils'
+import { EnableSet, qtyFmt, same } from '@/common/utils'
+import { CostModeList } from '@/components/form/options'
 import { goodsPick, showPictures, withUnits } from '@/components/line/goods'
 import { recordActions } from '@/frames/actions'
 import { byGoodsClass } from '@/frames/goodsFilters'
@@ -46,7 +47,10 @@ const item: RecordKind = {
   rights: rightCodes.goods,
   marks: '货品标记',
   view: { head: ['Name', 'GoodsNo'], blocks: [['TopList', 'UpperList'], ['CenterList']] },
-  start: record => void Object.assign(record, { CostMode: 1, CostModeName: '先进先出' }),
+  start(record) {
+    const usual = CostModeList.find(mode => same(mode.value, EnableSet('GoodsCostMode')))
+    if (usual) Object.assign(record, { CostMode: usual.value, CostModeName: usual.text })
+  },
 }
 export const create = recordForm(item)
 export const view = recordView({ ...item, extra: () => import('@/frames/GoodsPictures.vue') })

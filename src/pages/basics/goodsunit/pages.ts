@@ -4,6 +4,7 @@ import { text, type Card } from '@/components/card'
 import { formItem } from '@/components/form'
 import { pickGoods } from '@/components/form/pickGoods'
 import { recordActions } from '@/frames/actions'
+import { recordOf } from '@/frames/context'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 
@@ -21,7 +22,7 @@ export const goodsunit = listPage({
   rights: rightCodes.goodsUnit,
   search: false,
   requestParams: (_, { GoodsId }) => (GoodsId ? { GoodsId } : {}),
-  CreateParams: (_, { p }) => p && JSON.parse(p),
+  CreateParams: (_, params) => recordOf(params, 'p'),
   card: unitCard,
   actions: recordActions,
   picker: { emptyChoice: ({ Name }) => unitCard({ UnitName: Name }) },

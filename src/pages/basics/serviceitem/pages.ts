@@ -40,7 +40,9 @@ const kind = (): RecordKind => ({
       formItem('IsStopUse', '停用', 'checkbox'),
     ],
   },
-  start: item => void Object.assign(item, { IsSysDefault: true }),
+  start(item) {
+    item.IsSysDefault = true
+  },
 })
 
 /** What is gathered for an order becomes its lines. */

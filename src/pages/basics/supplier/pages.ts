@@ -9,12 +9,15 @@ import { classFilter, partyList } from '../parties'
 const rights = rightCodes.supplier
 
 export const supplier = listPage(
-  partyList({
-    moduleName: '往来厂商',
-    baseApi: 'supplier',
-    rights,
-    filters: [classFilter('SupplierClassId', loadSupplierClass), showStopped],
-  }),
+  partyList(
+    {
+      moduleName: '往来厂商',
+      baseApi: 'supplier',
+      rights,
+      filters: [classFilter('SupplierClassId', loadSupplierClass), showStopped],
+    },
+    'SupplierClassName',
+  ),
 )
 
 const kind: RecordKind = {

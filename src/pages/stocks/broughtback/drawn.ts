@@ -1,12 +1,12 @@
 import { assumed } from '@/common/assumed'
 import { broughtBackOperatorName, formatShortDate } from '@/common/globals'
-import { qtyFmt, toNumber } from '@/common/utils'
+import { onPicked, qtyFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { openLines } from '@/frames/document/cites'
 import { byStaff } from '@/frames/document/list'
 import type { Cite } from '@/frames/document/types'
 import type { ListPage } from '@/frames/types'
-import { encodeRecord, openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 
 /** Goods that were drawn from a depot and have not come back: what is returned is chosen among them. */
 
@@ -27,11 +27,10 @@ const toLine = (line: Rec): Rec => ({
 
 export const drawn: Pick<Cite, 'pick' | 'read'> = {
   pick(event, done, { OperatorId, OperatorName }) {
-    const own = encodeRecord({ OperatorId, OperatorName })
-    void openPage(`/pages/stocks/broughtback/select?cb=${event}&m=true&p=${own}`, json => {
-      const Details: Rec[] = json ? JSON.parse(json) : []
-      done(Details.length ? JSON.stringify({ Id: Details[0]!.Id, Details }) : null)
-    })
+    openPage(
+      target('/pages/stocks/broughtback/select', { cb: event, m: true, p: { OperatorId, OperatorName } }),
+      onPicked<Rec[]>(Details => done(JSON.stringify({ Id: Details[0]?.Id, Details }))),
+    )
   },
   read: async picked => ({ head: {}, lines: openLines(picked, toLine) }),
 }
@@ -55,8 +54,9 @@ export const drawnLines: ListPage = {
   picker: {
     cart: {
       title: '已选领料明细',
-      none: '没有选择领料明细，点击加号选择！',
+      none: '没有选择领料明细，请勾选！',
       once: true,
+      mark: 'box',
       card: l => ({ lines: [[{ t: l.Name, bold: true }, `${stillOut(l)} ${l.UnitName ?? ''}`]] }),
     },
   },

@@ -1,7 +1,7 @@
 import { rightCodes } from '@/common/rightCodes'
 import { decimalFmt, getDefaultStock, same, toNumber } from '@/common/utils'
 import { isOpen } from '@/frames/document/actions'
-import { goodsLines } from '@/frames/document/goods'
+import { goodsCard, goodsLines, goodsName, quantity } from '@/frames/document/goods'
 import { fillDefault } from '@/frames/defaults'
 import { attachments } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
@@ -20,6 +20,8 @@ export const disassembling: DocumentKind = {
   lines: [
     {
       ...goods,
+      card: (l, on, c) =>
+        on === 'form' ? goodsCard(l, [...goodsName(l, 'always'), quantity(l, c)]) : goods.card(l, on, c),
       // what machines are taken apart into comes in, what they are built from goes out
       editorProps: (d, c) => ({ ...goods.editorProps!(d, c), InOutType: same(d.Type, 1) ? 'in' : 'out' }),
       heading: (d, c) => goods.heading(partSums(d), c),

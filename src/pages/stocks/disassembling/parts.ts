@@ -1,4 +1,15 @@
-import { confirm, demand, goodsAmounts, qtyCalculation, qtyFmt, same, sumMoney, sumQty, toNumber } from '@/common/utils'
+import {
+  confirm,
+  demand,
+  goodsAmounts,
+  onPicked,
+  qtyCalculation,
+  qtyFmt,
+  same,
+  sumMoney,
+  sumQty,
+  toNumber,
+} from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
 import { pickGoods } from '@/components/form/pickGoods'
 import { unitPrices } from '@/components/line/goods'
@@ -49,28 +60,31 @@ async function partsOf({ GoodsId, GoodsNo }: Rec, Qty: unknown): Promise<Rec[]> 
   )
 }
 
-/** Chooses the goods that are taken apart or built; they bring their parts. */
-export const chooseMain = (document: Rec, fieldOf: FieldOf) =>
-  pickGoods('DisassemblingSltGoods', async json => {
-    if (!json) return
-    const goods: Rec = JSON.parse(json)
-    Object.assign(document, {
-      GoodsId: goods.GoodsId,
-      GoodsGid: goods.GoodsGid,
-      GoodsUnitId: goods.GoodsUnitId,
-      Sn: '',
-      [fieldOf('DisassemblingGoodsNo')]: goods.GoodsNo,
-      [fieldOf('DisassemblingGoodsName')]: goods.Name,
-      [fieldOf('DisassemblingSpec')]: goods.Spec,
-      [fieldOf('DisassemblingPrice')]: goods[priceType] ?? '',
-    })
-    const parts = await partsOf(goods, document.Qty)
-    const isStill = () => same(document.GoodsId, goods.GoodsId)
-    if (!parts.length || !isStill()) return
-    if (document.Details.length && !(await confirm(`要把明细换成“${goods.Name}”的零件吗？`))) return
-    if (!isStill()) return
-    document.Details = parts
+/** The goods that are taken apart or built bring their parts. */
+async function takeMain(document: Rec, fieldOf: FieldOf, goods: Rec) {
+  Object.assign(document, {
+    GoodsId: goods.GoodsId,
+    GoodsGid: goods.GoodsGid,
+    GoodsUnitId: goods.GoodsUnitId,
+    Sn: '',
+    [fieldOf('DisassemblingGoodsNo')]: goods.GoodsNo,
+    [fieldOf('DisassemblingGoodsName')]: goods.Name,
+    [fieldOf('DisassemblingSpec')]: goods.Spec,
+    [fieldOf('DisassemblingPrice')]: goods[priceType] ?? '',
   })
+  const parts = await partsOf(goods, document.Qty)
+  const isStill = () => same(document.GoodsId, goods.GoodsId)
+  if (!parts.length || !isStill()) return
+  if (document.Details.length && !(await confirm(`要把明细换成“${goods.Name}”的零件吗？`))) return
+  if (!isStill()) return
+  document.Details = parts
+}
+
+export const chooseMain = (document: Rec, fieldOf: FieldOf) =>
+  pickGoods(
+    'DisassemblingSltGoods',
+    onPicked(goods => takeMain(document, fieldOf, goods)),
+  )
 
 /** One of the prices that the main goods have. */
 export function choosePrice(document: Rec, fieldOf: FieldOf) {

@@ -21,7 +21,9 @@ export const scrapRetrofit: DocumentKind = {
       editorProps: (d, c) => ({ ...goods.editorProps!(d, c), InOutType: same(d.Type, 1) ? 'out' : 'in' }),
     },
   ],
-  start: d => void Object.assign(d, { Type: '1', TypeName: '报废' }),
+  start(d) {
+    Object.assign(d, { Type: '1', TypeName: '报废' })
+  },
   sum: sumGoods,
   files: 'EnableStockAtt',
   list: {

@@ -41,29 +41,29 @@ const difference = (l: Rec): Line => [
   },
 ]
 
+const counts = goodsLines('stockcheck', {
+  depot: 'Stock',
+  show: { ShowSn: false },
+  toLine: countedLine,
+  join: joinCount,
+  // a check counts one depot, whichever the line was entered for
+  toEditor: (line, { StockId }) => ({ ...line, StockId }),
+  card: (l, on, c) =>
+    goodsCard(l, [
+      ...goodsHead(l, 'always'),
+      on === 'view' ? difference(l) : quantity(l, c),
+      l.EnableStockInBatchWithExpired && outgoingBatch(l),
+      on === 'view' && remark(l, 'always'),
+    ]),
+})
+
 export const stockCheck: DocumentKind = {
   code: 'StockCheck',
   name: '盘点单',
   noMoney: true,
   rights: { ...rightCodes.stockCheck, attachmentHandle },
   upper: ['StockId', 'ProjectId'],
-  lines: [
-    goodsLines('stockcheck', {
-      depot: 'Stock',
-      show: { ShowSn: false },
-      toLine: countedLine,
-      join: joinCount,
-      // a check counts one depot, whichever the line was entered for
-      toEditor: (line, { StockId }) => ({ ...line, StockId }),
-      card: (l, on, c) =>
-        goodsCard(l, [
-          ...goodsHead(l, 'always'),
-          on === 'view' ? difference(l) : quantity(l, c),
-          l.EnableStockInBatchWithExpired && outgoingBatch(l),
-          on === 'view' && remark(l, 'always'),
-        ]),
-    }),
-  ],
+  lines: [{ ...counts, barProps: (d, c) => ({ ...counts.barProps!(d, c), counts: true }) }],
   start: d => getDefaultStock(fillDefault(d, 'Stock')),
   sum: sumQuantity,
   loaded: sumQuantity,

@@ -54,11 +54,13 @@ test('a purchase leaves the chosen reason and what it has no value for', async (
   expect(await purchase.read({ Gid: 'p' }, {})).toBeUndefined()
 })
 
-test('a sales return comes in at its price with tax after discount, whatever became of the reason', async () => {
-  vi.mocked(postRequest).mockResolvedValue(answer())
+test('a sales return comes in at its price with tax after discount, without waiting for its reason', async () => {
+  let tell = (_reason: never) => {}
+  vi.mocked(postRequest).mockReturnValue(new Promise(resolve => (tell = resolve)))
   source([{ Id: 4, Qty: 3, Price: 100, TaxRate: 0.13, Dis: 0.9, GoodsAmount: 305.1 }], { CustomerId: 5 })
   const taken = await sellReturn.read({ Gid: 's' }, {})
   expect(taken!.lines).toMatchObject([{ Qty: 3, Price: 101.7, Total: 305.1, TaxRate: 0.13, GoodsAmount: 305.1 }])
   expect(taken!.head).toMatchObject({ SupplierId: 5, PreMoney: 0 })
-  expect(taken!.head).not.toHaveProperty('InStockReasonId')
+  tell(answer({ Id: 2, Name: '销售退货' }))
+  expect(await taken!.lateHead).toEqual({ InStockReasonId: 2, InStockReasonName: '销售退货' })
 })

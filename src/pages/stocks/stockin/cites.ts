@@ -64,7 +64,6 @@ export const sellReturn: CitedKind = {
     const lines = openLines(source, sellReturnLine)
     if (!lines.length) return { head: {}, lines }
     const head = {
-      ...(await reasonFor('InStockReason', '销售退货')),
       ...given(source, 'Remark'),
       ...given(source, 'StockId', 'StockName'),
       ...given(source, 'TaskId', 'TaskName'),
@@ -74,6 +73,6 @@ export const sellReturn: CitedKind = {
       CusType: 1,
       PreMoney: source.PreMoney ?? 0,
     }
-    return { head, lines }
+    return { head, lines, lateHead: reasonFor('InStockReason', '销售退货') }
   },
 }

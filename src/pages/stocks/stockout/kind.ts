@@ -1,6 +1,15 @@
 import { rightCodes } from '@/common/rightCodes'
 import { EnableModule, getDefaultOutStockReason, getDefaultStock } from '@/common/utils'
-import { goodsCard, goodsHead, goodsLines, outgoingBatch, quantity, remark, sumGoods } from '@/frames/document/goods'
+import {
+  goodsCard,
+  goodsHead,
+  goodsLines,
+  incomingBatch,
+  outgoingBatch,
+  quantity,
+  remark,
+  sumGoods,
+} from '@/frames/document/goods'
 import { fillDefault } from '@/frames/defaults'
 import { attachments } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
@@ -23,7 +32,13 @@ export const stockOut: DocumentKind = {
     goodsLines('stockout', {
       depot: 'Stock',
       card: (l, on, c) =>
-        goodsCard(l, [...goodsHead(l, 'always'), quantity(l, c), on === 'view' && remark(l), outgoingBatch(l)]),
+        goodsCard(l, [
+          ...goodsHead(l, 'always'),
+          quantity(l, c),
+          on === 'view' && remark(l),
+          outgoingBatch(l),
+          on === 'form' && incomingBatch(l),
+        ]),
       cites: [
         { value: '1', when: c => c.R.sell && EnableModule('Sell'), ...cites.sell },
         { value: '2', when: c => c.R.purchaseReturn && EnableModule('Purchase'), ...cites.purchaseReturn },
