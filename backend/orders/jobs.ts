@@ -43,7 +43,11 @@ const anyFitting = { item: '远程调试', parts: ['膨胀螺栓', '接线端子
 /** The job of the sample order with this running number. */
 export function jobOf(kind: Kind, productClass: string, i: number): Job {
   if (kind !== service)
-    return { fault: `安装${productClass}并调试`, done: '安装调试完毕，客户已验收', ...(fittings[productClass] ?? anyFitting) }
+    return {
+      fault: `安装${productClass}并调试`,
+      done: '安装调试完毕，客户已验收',
+      ...(fittings[productClass] ?? anyFitting),
+    }
   const fitting = repairs.filter(([of]) => of === productClass)
   const [, fault, done, item, parts] = pick(fitting, Math.floor(i / 3))
   return { fault, done, item, parts: parts.split(',') }

@@ -138,5 +138,9 @@ export const samplesOf = (db: Database, kind: Kind, of: LineKind): Rec[] =>
     .all(kind.api)
     .filter(order => order[of.fee] > 0)
     .flatMap(({ Id, Gid: BillGid, BillDate: CreateTime, ProductClassName }) =>
-      sampleLines(db, of, jobOf(kind, ProductClassName, Id - 1), Id - 1).map(line => ({ ...line, BillGid, CreateTime })),
+      sampleLines(db, of, jobOf(kind, ProductClassName, Id - 1), Id - 1).map(line => ({
+        ...line,
+        BillGid,
+        CreateTime,
+      })),
     )
