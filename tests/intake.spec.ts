@@ -137,10 +137,10 @@ test('a stored order is changed, and its row with it', async ({ app, page }) => 
   await contact.getByRole('button', { name: '保存' }).click()
   await expect(form).toContainText('值班室 02787654321')
 
-  // deleting the machine leaves all else as it is
   await form.getByRole('button', { name: '机器信息：' }).click()
   await page.getByRole('dialog', { name: '编辑明细' }).getByRole('button', { name: '删除' }).click()
-  await expect(form.getByRole('textbox', { name: '故障描述' })).not.toHaveValue('')
+  await expect(form.getByRole('textbox', { name: '故障描述' })).toHaveValue('')
+  await form.getByRole('textbox', { name: '故障描述' }).fill('不通电')
   await form.getByRole('button', { name: '机器信息：' }).click()
   const machine = page.getByRole('dialog', { name: '编辑明细' })
   // only the pop-up hears the scanner, not the form below it

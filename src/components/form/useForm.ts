@@ -6,7 +6,7 @@ import { scanBarCode } from '@/common/utils/device'
 import { loadDepartment } from '@/common/utils/lookups'
 import { permissionHelper } from '@/common/utils/permissions'
 import { postRequest } from '@/common/utils/request'
-import { isNull, same } from '@/common/utils/text'
+import { isNull, isUnset, same } from '@/common/utils/text'
 import type { ApiResponse, IdTextItem, LayoutList, Option, Rec } from '@/common/types'
 import { useUnderWay } from '../useSaving'
 import { applyDevice, applyPick, isNone, isOrderMachine } from './answers'
@@ -22,7 +22,7 @@ export interface FormProps {
   layouts?: LayoutList | null
   /** the page's own record; the form writes into it */
   Model?: Rec | null
-  /** whose machines a scan looks among, where the record does not say */
+  /** whose machines a scan looks among, 0 or empty for everybody's; absent: the record's own customer */
   customerId?: number | string
 }
 
@@ -201,11 +201,11 @@ function createForm(props: FormProps, emit: Emit) {
       if (Data?.IsRepair === true && isStill()) record.IsRepair = true
     }
     if (!isOrderMachine(kind())) underWay(postRequest('service/getlastrepair', { productSn }, takeRepair))
-    const CustomerId = props.customerId || record.CustomerId
+    const CustomerId = props.customerId ?? record.CustomerId
     const finding = postRequest('devicelist/list', { CustomerId, ProductSn: productSn }, ({ Data }) => {
       const device = Data?.Collection?.[0]
       if (!device || !isStill()) return
-      applyDevice(record, device, !CustomerId)
+      applyDevice(record, device, isUnset(CustomerId))
       itemOf(key)?.scanned?.(record, device)
     })
     underWay(finding)

@@ -13,6 +13,7 @@ const only = (isOn: unknown, ...names: ActionName[]) => (isOn ? names : [])
 export const serviceDetail: Detail = {
   layout: 'serviceview',
   own: ['Fault'],
+  customerRows: 'laidOut',
   menu: () => [
     '派工单',
     '备件/耗材',
@@ -54,6 +55,8 @@ export const serviceDetail: Detail = {
 export const installDetail: Detail = {
   layout: 'installview',
   own: [],
+  customerRows: 'held',
+  foldsMaker: true,
   menu: ({ CurStatusName }) => [
     '材料/配件',
     '服务项目',

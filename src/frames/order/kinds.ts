@@ -55,7 +55,6 @@ const earlierServiceSteps = earlier([
 ])
 
 const customerFields = ['CustomerClassId', 'CustomerId', 'LinkManId']
-const ownFields = ['Tel', 'Adr', 'Remark']
 
 const tags = ['', '待我处理', '有预约', '预约超期', '处理超期', '紧急', '被驳回']
 
@@ -107,12 +106,15 @@ export const service: OrderKind = {
     layout: 'serviceaccept',
     changing: '修改服务工单',
     upper: ['ServiceTypeId', 'TakeStyleId', ...customerFields],
-    own: ownFields,
     text: '故障描述',
     files: '故障附件',
-    repairs: true,
+    titledByLayout: true,
+    picksFaults: true,
+    asksLastRepair: true,
+    IsInstall: false,
     firstSteps,
   },
+  machines: { rowEnd: 'text', marksMain: true, entersRepair: true },
   detail: serviceDetail,
   settles: ['ExtraCost', 'WarrantyEndDate', 'WarrantyBound', 'GoodsGoneId', 'ConnectDate'],
   feesOpenLines: true,
@@ -158,10 +160,13 @@ export const install: OrderKind = {
     layout: 'installaccept',
     changing: '修改安装单',
     upper: ['InstallStyleId', ...customerFields],
-    own: [...ownFields, 'TechnicianIds', 'CollaboratorIds'],
     text: '安装内容',
     files: '附件',
+    IsInstall: true,
+    newLine: { ProductModelId: ' ', Point: 0 },
+    namesPeople: true,
   },
+  machines: { rowEnd: 'dates' },
   detail: installDetail,
 }
 

@@ -47,6 +47,7 @@ export interface OrderKind {
   /** only a technician's order can be handled and completed */
   handledByTechnician: boolean
   intake: Intake
+  machines: Machines
   detail: Detail
   /** fields of the settlement about warranty and handover */
   settles: string[]
@@ -77,16 +78,35 @@ export interface Intake {
   layout: string
   /** title of the page that changes a stored order */
   changing: string
-  /** fields of the first form, and those that the page draws in places of their own */
+  /** fields of the first form */
   upper: string[]
-  own: string[]
   /** heading and hint of the text about a machine */
   text: string
   files: string
-  /** a repair: the text can be chosen from known faults, and a machine may come back after an earlier one */
-  repairs?: true
+  /** that text and the remark are headed as the layout says */
+  titledByLayout?: true
+  /** that text can be chosen from known faults */
+  picksFaults?: true
+  /** of a picked machine it is asked whether it has come back after a repair */
+  asksLastRepair?: true
+  /** sent with each machine line */
+  IsInstall: boolean
+  /** what a new machine line holds in place of empty texts */
+  newLine?: Rec
+  /** the order itself names its technicians and collaborators */
+  namesPeople?: true
   /** where a new order can be sent at once; absent: all take the same way */
   firstSteps?(): Option[]
+}
+
+/** How the machines of a stored order show on their own pages. */
+export interface Machines {
+  /** a row ends in the text about the machine, or in the dates when it was made and installed */
+  rowEnd: 'text' | 'dates'
+  /** the order's main machine has a badge */
+  marksMain?: true
+  /** 返修 can be ticked in the form */
+  entersRepair?: true
 }
 
 /** What a kind's detail page shows and offers. Actions stand by their names in the catalogue, in screen order. */
@@ -95,6 +115,10 @@ export interface Detail {
   layout: string
   /** fields of the machine that are not told again behind 显示更多, beside those of both kinds */
   own: string[]
+  /** customer, contact and address have rows as the layout names them, or as the order holds them */
+  customerRows: 'laidOut' | 'held'
+  /** who made the order, and when, stands behind 显示更多 */
+  foldsMaker?: true
   /** the title bar's menu, for the order as the page was opened with it */
   menu(order: Rec): ActionName[]
   /** by status; without operations there is no button 更多 */

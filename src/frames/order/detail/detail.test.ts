@@ -5,7 +5,7 @@ import { store } from '@/platform/store'
 import { labelOf, menuOf } from '../catalogue'
 import { install, service } from '../kinds'
 import { offersOf } from './offers'
-import { sectionsOf } from './sections'
+import { detailSections } from './sections'
 
 const steps = ['Test', 'Offer', 'Dispatch', 'Quality', 'Pickup', 'Call', 'Shut'].map(name => 'ServiceEnable' + name)
 const signIn = (Permissions: string[] | 'manager', on = true, EnableModules = ['Receive']) => {
@@ -70,7 +70,7 @@ test('the form is told in groups, without what the user may not see', () => {
     BottomList: [formItem('SubscribeTime', '预约', 'datetime')],
   }
   const told = (kind = service, noTel = false, noMoney = false) => {
-    const { summary, machine, more } = sectionsOf(kind.detail, layout, { noTel, noMoney })
+    const { summary, machine, more } = detailSections(kind.detail, layout, { noTel, noMoney })
     return [summary, machine, more].map(items => items.map(({ TitleName }) => TitleName).join(' '))
   }
   expect(told()).toEqual(['保修 预约', '使用人电话 保修 商家', '受理 预报价 服务费'])

@@ -6,5 +6,5 @@ export const orderDetail = (kind: OrderKind) =>
   page(
     () => import('./OrderDetail.vue'),
     { kind },
-    () => void prefetchLayout(kind.detail.layout),
+    () => prefetchLayout(kind.detail.layout),
   )

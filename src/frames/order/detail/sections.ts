@@ -1,5 +1,6 @@
-import type { InputLayout, LayoutItem } from '@/common/types'
-import { fieldsOf } from '@/components/form'
+import { utcToLocal } from '@/common/globals'
+import type { InputLayout, LayoutItem, Rec } from '@/common/types'
+import { fieldsOf, type FormItem } from '@/components/form'
 import { isMoney, isTelephone } from '../../hidden'
 import type { Ctx } from '../../types'
 import type { Detail } from '../types'
@@ -15,14 +16,33 @@ const head = [
   ...summary,
 ]
 
+const times = ['BillDate', 'CreateTime', 'SubscribeTime', 'CustomerConfirmTime']
+
+/** The order with its times as they are read, to the second, whatever type the layout gives them. */
+export const withShownTimes = (order: Rec): Rec => ({
+  ...order,
+  ...Object.fromEntries(times.map(key => [key, utcToLocal(order[key], 'yyyy-MM-dd HH:mm:ss')])),
+})
+// a row of the type datetime would cut the seconds off again
+const keepingSeconds = (item: FormItem): FormItem =>
+  times.includes(item.FieldName) && item.InputType === 'datetime' ? { ...item, InputType: 'text' } : item
+
 // what the customer was told beforehand is no secret
 const isFee = (name: string) => isMoney(name) && name !== 'SubscribePrice'
 
 /** The server's layout of an order, in the groups of the detail page. */
-export function sectionsOf({ own }: Detail, layout: InputLayout, { noTel, noMoney }: Pick<Ctx, 'noTel' | 'noMoney'>) {
+export function detailSections(
+  { own }: Detail,
+  layout: InputLayout,
+  { noTel, noMoney }: Pick<Ctx, 'noTel' | 'noMoney'>,
+) {
   const { TopList, CenterList, UpperList, BottomList } = layout
   const isBarred = ({ FieldName }: LayoutItem) => (noTel && isTelephone(FieldName)) || (noMoney && isFee(FieldName))
-  const fields = (...lists: InputLayout['TopList'][]) => lists.flatMap(fieldsOf).filter(item => !isBarred(item))
+  const fields = (...lists: InputLayout['TopList'][]) =>
+    lists
+      .flatMap(fieldsOf)
+      .filter(item => !isBarred(item))
+      .map(keepingSeconds)
   const all = fields(TopList, CenterList, UpperList, BottomList)
 
   return {

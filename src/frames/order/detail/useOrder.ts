@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { getL, showToast } from '@/common/utils'
+import { getL, onChange, showToast } from '@/common/utils'
 import type { InputLayout } from '@/common/types'
 import { usePage } from '@/shell'
 import { contextOf, paramsOf } from '../../context'
@@ -8,7 +8,7 @@ import { priceBars } from '../cards'
 import { run } from '../catalogue'
 import type { ActionName, OrderKind, Place, ReadOnly } from '../types'
 import { offersOf } from './offers'
-import { sectionsOf } from './sections'
+import { detailSections, withShownTimes } from './sections'
 
 /** The order of a detail page, with what can be done there. Whatever becomes of it, the page stays and reads again. */
 export function useOrder(kind: OrderKind) {
@@ -24,10 +24,13 @@ export function useOrder(kind: OrderKind) {
   }
   lay()
 
-  const reread: Place['host']['modifyCb'] = (first, second) => void ((first || second) && host.reload())
+  const reread = host.reload
   const place: Place = {
     kind,
-    host: Object.assign(host, { modifyCb: reread, delData: reread }),
+    host: Object.assign(host, {
+      modifyCb: onChange({ changed: reread, stale: reread, gone: reread }),
+      delData: reread,
+    }),
     moved() {
       showToast('操作成功！')
       host.reload()
@@ -36,9 +39,10 @@ export function useOrder(kind: OrderKind) {
 
   return {
     order,
+    shown: computed(() => withShownTimes(order)),
     c,
     place,
-    sections: computed(() => layout.value && sectionsOf(kind.detail, layout.value, c)),
+    sections: computed(() => layout.value && detailSections(kind.detail, layout.value, c)),
     offers: computed(() => offersOf(order, kind)),
     run: (name: ActionName, f?: ReadOnly) => run(name, order, place, f),
     hasFailed: computed(() => isIncomplete.value || isUnlaid.value),

@@ -1,4 +1,3 @@
-import { isNull } from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
 import { idsOf, type Person } from '../people'
 
@@ -52,7 +51,5 @@ export function firstStepFields(first: FirstStep): Rec {
 
 /** What is missing before the order can take its first step. */
 export function firstStepProblem(first: FirstStep) {
-  const style = shownStyle(first)
-  if (style && !first.TecList.length) return '主负责人不能为空！'
-  if (style === '完工关闭' && isNull(first.TakeSteps)) return '请输入处理措施/结果！'
+  if (shownStyle(first) && !first.TecList.length) return '主负责人不能为空！'
 }

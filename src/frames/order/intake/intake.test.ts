@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import { formItem } from '@/components/form'
+import { formItem, type FormItem } from '@/components/form'
 import { firstStepFields, firstStepProblem, noFirstStep, type FirstStep } from './firstStep'
-import { copyOfLine, dropMachine, takeMachine, unfoldLine } from './machine'
+import { dropMachine, newLineFrom, takeMachine, unfoldLine } from './machine'
+import { lineRows, singleRows } from './machineRows'
 
 const typed = { CustomerId: 5, LinkManId: 9, LinkMan: '王', Tel: '139', Adr: '三楼', AreaId: 1 }
 
@@ -46,16 +47,46 @@ test('the only line goes into the order where that is blank', () => {
   expect(order).toMatchObject({ Id: 1, ProductSn1: 'S1', ProductClassId: 3, Fault: '异响', Extra: 'x' })
 })
 
-test('deleting the machine keeps customer, identity and fault', () => {
+test('deleting the machine empties the fields of the layout and keeps customer and identity', () => {
   const order = { ...typed, Id: 1, Gid: 'g', ProductClassId: 3, ProductClassName: '空调', DeviceId: 8, Fault: '漏水' }
   dropMachine(order, layout)
-  expect(order).toMatchObject({ ...typed, Id: 1, Gid: 'g', ProductClassName: '', DeviceId: '', Fault: '漏水' })
+  expect(order).toMatchObject({ ...typed, Id: 1, Gid: 'g', ProductClassName: '', DeviceId: '', Fault: '' })
 })
 
-test('a copy is a new line without what belongs to one machine', () => {
-  const line = { Id: 4, Gid: 'g', ProductModelId: 2, ProductSn1: 'S1', DeviceNo: 'JQ1', Fault: '漏水' }
-  expect(copyOfLine(line)).toMatchObject({ Id: '', Gid: undefined, ProductModelId: 2, ProductSn1: '', DeviceNo: '' })
-  expect(line.ProductSn1).toBe('S1')
+test('a copy is a new line without the serial number and the fault', () => {
+  const line = { Id: 4, Gid: 'g', ProductModelId: 2, ProductSn1: 'S1', DeviceNo: 'JQ1', Fault: '漏水', TimeLimit: 3 }
+  expect(newLineFrom(line)).toEqual({
+    Id: '',
+    ProductModelId: 2,
+    ProductSn1: '',
+    DeviceNo: 'JQ1',
+    Fault: '',
+    TimeLimit: '',
+  })
+})
+
+/** A company's layout, with types, titles and an order of its own. */
+const companyLayout = [
+  formItem('ProductSn2', '副序列号', 'text', { Array: 2 }),
+  formItem('TimeLimit', '期限', 'int', { Array: 3, IsMust: true, IsReadOnly: true }),
+  formItem('DeviceNo', '机器编号', 'text', { Array: 4, IsReadOnly: true }),
+  formItem('BuyFrom', '商家', 'select', { Array: 5, IsMust: true }),
+  formItem('ProductBrandId', '牌子', 'text', { Array: 6, IsMust: true }),
+  formItem('Fault', '故障', 'textarea', { Array: 7 }),
+  formItem('ProductSn1', 'SN', 'text', { Array: 8 }),
+  formItem('GoodsId', '货品', 'text', { Array: 9 }),
+  formItem('GoodsSpec', '规格', 'text', { Array: 10, IsMust: true }),
+]
+const drawn = (rows: FormItem[]) =>
+  rows.map(row => `${row.IsMust ? '*' : ''}${row.TitleName}:${row.IsReadOnly ? 'grey' : row.InputType}`).join(' ')
+
+test('a machine’s own fields have their fixed controls, and the company’s follow them', () => {
+  const { above, below } = lineRows(companyLayout)
+  expect(drawn(above)).toBe('货品:select 规格:grey 序列号:text *品牌:select')
+  expect(drawn(below)).toBe('*时限(天):decimal *商家:text 副序列号:text')
+  expect(drawn(singleRows(companyLayout))).toBe(
+    '货品:select 规格:grey 序列号:text 期限:grey 时限(天):decimal 机器编号:grey *商家:text 品牌:select 副序列号:text',
+  )
 })
 
 /** Everything was chosen once, on the way through all steps. */
@@ -86,5 +117,5 @@ test('only the step that shows can lack something', () => {
   const empty = { TecList: [], TakeSteps: '' }
   expect(firstStepProblem(chosen({ ...empty, ProcedureValue: '2' }))).toBeUndefined()
   expect(firstStepProblem(chosen({ ...empty, ProcedureValue: '3' }))).toContain('主负责人')
-  expect(firstStepProblem(chosen({ ProcedureValue: '3', TakeSteps: ' ' }))).toContain('处理措施')
+  expect(firstStepProblem(chosen({ ProcedureValue: '3', TakeSteps: '' }))).toBeUndefined()
 })

@@ -3,8 +3,10 @@ import { getSystemSet, isNull, isUnset, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import type { FormItem } from '@/components/form'
+import { fillEmpty } from '../../document/kind'
+import { ownKeys } from './machineRows'
 
-/** The machines of an order: one in the order's own fields, or several as its lines. */
+/* The machines of an order: one in the order's own fields, or several as its lines. */
 
 const take = (source: Rec, keys: string[]): Rec => Object.fromEntries(keys.map(key => [key, source[key] ?? '']))
 const empty = (keys: string[]): Rec => Object.fromEntries(keys.map(key => [key, '']))
@@ -32,38 +34,45 @@ export const GetDeviceModel = (file: Rec): Rec => ({
   IsRepair: false,
 })
 
+const keysOf = (layout: FormItem[]) => layout.flatMap(({ InputName, FieldName }) => [InputName, FieldName])
+
 /** The fields that describe a machine: those of the layout, and what only its file knows. */
 const machineKeys = (layout: FormItem[]) => [
-  ...new Set([
-    ...['DeviceId', ...onFile, 'BuyDate', ...user, ...perOrder, 'GoodsNo'],
-    ...layout.flatMap(({ InputName, FieldName }) => [InputName, FieldName]),
-  ]),
+  ...new Set(['DeviceId', ...onFile, 'BuyDate', ...user, ...perOrder, 'GoodsNo', ...keysOf(layout)]),
 ]
 
-const usualTime = () => getSystemSet().ServiceTimeLimit ?? ''
+export const usualTimeLimit = () => getSystemSet().ServiceTimeLimit ?? ''
 
-export const blankMachine = (layout: FormItem[]): Rec => ({
-  ...empty(machineKeys(layout)),
-  IsRepair: false,
-  TimeLimit: usualTime(),
+/** The back end locks a machine by `CanEdit`; most records come without it. */
+export const canEdit = ({ CanEdit }: Rec) => Number(CanEdit ?? 1) !== 0
+
+/** A machine with nothing in the fields of the layout. */
+export const emptyMachine = (layout: FormItem[]): Rec => ({ ...empty(keysOf(layout)), IsRepair: false })
+
+/** What a line holds in the fields that its record lacks. */
+export const blankLine = (layout: FormItem[]): Rec => ({
+  ...empty(ownKeys),
+  ...emptyMachine(layout),
+  ProductModelId: ' ',
+  TimeLimit: 0,
+  Point: 0,
 })
 
-/** Takes the machine out of the order; what the customer told of the fault stays. */
-export const dropMachine = (order: Rec, layout: FormItem[]) =>
-  void Object.assign(order, { ...blankMachine(layout), Fault: order.Fault })
+/** Takes the machine out of the order, with all that its file brought but the customer. */
+export function dropMachine(order: Rec, layout: FormItem[]) {
+  Object.assign(order, empty(machineKeys(layout)), { IsRepair: false })
+}
 
 export const hasMachine = ({ ProductSn1, DeviceId, Fault }: Rec) =>
   !isNull(ProductSn1) || Number(DeviceId) > 0 || !isNull(Fault)
 
-/** An equal machine: the stored line, its file, serial number and fault are the other one's own. */
-export const copyOfLine = (line: Rec): Rec => ({
+/** A line like another one, but not stored yet, and without its serial number, text and time limit. */
+export const newLineFrom = ({ Gid: _Gid, ...line }: Rec): Rec => ({
   ...line,
   Id: '',
-  Gid: undefined,
-  DeviceNo: '',
   ProductSn1: '',
   Fault: '',
-  TimeLimit: usualTime(),
+  TimeLimit: usualTimeLimit(),
 })
 
 /** An order with one line is edited without lines, so the line's machine goes where the order has none of its own. */
@@ -81,27 +90,30 @@ export function takeMachine(order: Rec, machine: Rec, keepsCustomer = false) {
   const rest = Object.entries(machine).filter(([key]) => !(key in owner))
   Object.assign(order, Object.fromEntries(rest))
   if (keepsCustomer) return
-  if (!isUnset(owner.CustomerId) && !same(owner.CustomerId, order.CustomerId))
-    return void Object.assign(order, owner, { LinkManId: '' })
+  if (!isUnset(owner.CustomerId) && !same(owner.CustomerId, order.CustomerId)) {
+    Object.assign(order, owner, { LinkManId: '' })
+    return
+  }
   const { LinkMan, Tel, Adr, AreaId, AreaName } = owner
-  if (!same(order.LinkMan, LinkMan) && join(order, { LinkMan, Tel })) order.LinkManId = ''
-  if (join(order, { Adr })) Object.assign(order, { AreaId, AreaName })
+  if (!isNull(Adr)) Object.assign(order, { Adr, AreaId, AreaName })
+  if (same(order.LinkMan, LinkMan)) return
+  if (isNull(LinkMan) || isNull(Tel)) fillEmpty(order, { LinkMan }, { Tel })
+  else Object.assign(order, { LinkMan, Tel, LinkManId: '' })
 }
 
-/** Whole values replace those of the order, others fill its gaps; tells whether they replaced them. */
-function join(order: Rec, values: Rec) {
-  const isWhole = Object.values(values).every(value => !isNull(value))
-  for (const key in values) if (isWhole || isNull(order[key])) order[key] = values[key] ?? ''
-  return isWhole
-}
+export const isGoods = ({ GoodsNo, GoodsId, GoodsName }: Rec) => !!(GoodsNo || GoodsId || GoodsName)
 
 /** How a machine shows in a list of lines and on the order. */
-export function machineLines(m: Rec): Line[] {
-  const isGoods = [m.GoodsNo, m.GoodsId, m.GoodsName].some(Boolean)
-  const texts = isGoods ? [m.GoodsNo, m.GoodsName] : [m.ProductBrandName, m.ProductClassName, m.ProductModelName]
+export function machineLines(m: Rec, hint?: string): Line[] {
+  const texts = isGoods(m) ? [m.GoodsNo, m.GoodsName] : [m.ProductBrandName, m.ProductClassName, m.ProductModelName]
   const known = texts.filter(text => !isNull(text)).join(' ')
   return [
-    [[{ t: `${isGoods ? '货品' : '机器'}信息：${known}`, bold: true }, !known && { t: '点击填写', color: 'blue' }]],
+    [
+      [
+        { t: `${isGoods(m) ? '货品' : '机器'}信息：${known}`, bold: true },
+        !known && !!hint && { t: hint, color: 'blue' },
+      ],
+    ],
     m.GoodsProductBrandName || m.GoodsSpec
       ? [`货品品牌：${m.GoodsProductBrandName ?? ''}`, `货品规格：${m.GoodsSpec ?? ''}`]
       : [`序列号：${m.ProductSn1 ?? ''}`],

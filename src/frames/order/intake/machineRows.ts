@@ -1,51 +1,94 @@
 import type { Rec } from '@/common/types'
-import type { FormItem } from '@/components/form'
+import { formItem, type FormItem } from '@/components/form'
 import { isNone } from '@/components/form/answers'
 
-const goods = ['GoodsId', 'GoodsName', 'GoodsProductBrandName', 'GoodsSpec']
-const identity = ['ProductSn1', 'ProductBrandId', 'ProductClassId', 'ProductModelId']
+/* Of a machine's own fields the layout only says which there are, and in what order: each has its fixed control. */
 
-/** What is fixed about a machine's fields, whatever the server calls them. */
-const fixed: Record<string, Partial<FormItem>> = {
-  ProductSn1: {
-    TitleName: '序列号',
-    scanned: (machine, file) => void (machine.DeviceNo = file.DeviceNo ?? ''),
-  },
-  ProductBrandId: { TitleName: '品牌' },
-  ProductClassId: { TitleName: '品牌类别' },
-  ProductModelId: { TitleName: '品牌型号', picked: (machine, { Id }) => void (isNone(Id) && dropModel(machine)) },
-  ProductAspectId: { TitleName: '外观' },
-  WarrantyId: { TitleName: '保修情况' },
-  ProductAccessoryId: { TitleName: '随机附件' },
-  TimeLimit: { TitleName: '时限(天)' },
-  Point: { TitleName: '业绩点' },
-  SupplierId: { TitleName: '厂商单号', InputType: 'text', FieldName: 'SupplierId' },
-  IsRepair: { TitleName: '返修' },
-}
-// what the goods say of themselves stays out of the way until some are chosen
-for (const key of goods.slice(1)) fixed[key] = { IsReadOnly: true, when: machine => machine[key] }
-
-/** The model brought brand, class, points and time; they leave with it. */
-const dropModel = (machine: Rec) =>
-  Object.assign(machine, {
-    ProductBrandId: '',
-    ProductBrandName: '',
-    ProductClassId: '',
-    ProductClassName: '',
-    Point: 0,
-    TimeLimit: 0,
+/** The back end keeps a single blank as the name of a cleared choice. */
+const choice = (name: string, title: string, cleared: Rec = {}) =>
+  formItem(`${name}Id`, title, 'select', {
+    picked(machine, { Id }) {
+      if (isNone(Id)) Object.assign(machine, { [`${name}Name`]: ' ' }, cleared)
+    },
   })
 
-// the serial number can bring all the rest
-const place = ({ InputName, Array }: FormItem) => (InputName === 'ProductSn1' ? 1 : (Array ?? 0))
+/** A model brings these along, and they leave with it. */
+const withoutModel = {
+  ProductBrandId: '',
+  ProductBrandName: '',
+  ProductClassId: '',
+  ProductClassName: '',
+  Point: 0,
+  TimeLimit: 0,
+}
 
-/** The rows of a machine's editor: what it is, then what else is known of it. */
-export function machineRows(layout: FormItem[], canEdit = true) {
-  const items = layout.map(item => ({ ...item, ...fixed[item.InputName], ...(!canEdit && { ExtraFlag: 1 }) }))
-  const fields = items.filter(({ InputName }) => !goods.includes(InputName)).sort((a, b) => place(a) - place(b))
-  const among = (names: string[], item: FormItem) => names.includes(item.InputName)
+// a row without a title takes the layout's
+const goods = [
+  formItem('GoodsId', '', 'select', { FieldName: 'GoodsNo', searched: true }),
+  ...['GoodsName', 'GoodsProductBrandName', 'GoodsSpec'].map(name => formItem(name, '', 'text', { IsReadOnly: true })),
+]
+const identity = [
+  formItem('ProductSn1', '序列号', 'text', {
+    scanned(machine, file) {
+      machine.DeviceNo = file.DeviceNo ?? ''
+    },
+  }),
+  choice('ProductBrand', '品牌'),
+  choice('ProductClass', '品牌类别'),
+  choice('ProductModel', '品牌型号', withoutModel),
+]
+const details = [
+  choice('ProductAspect', '外观'),
+  choice('Warranty', '保修情况'),
+  choice('ProductAccessory', '随机附件'),
+  formItem('TimeLimit', '时限(天)', 'decimal'),
+  formItem('Point', '业绩点', 'decimal'),
+  formItem('SupplierId', '厂商单号'),
+  formItem('BuyFrom', ''),
+  formItem('IsRepair', '返修', 'checkbox'),
+]
+const own = [...goods, ...identity, ...details]
+
+/** The editors write these themselves; the text about the machine has a place of its own. */
+const withoutRow = ['Fault', 'DeviceNo', 'IsInstall', 'GoodsNo']
+export const ownKeys = [
+  ...new Set([...own.flatMap(({ InputName, FieldName }) => [InputName, FieldName]), ...withoutRow]),
+]
+
+const isExtra = ({ InputName }: FormItem) => !ownKeys.includes(InputName)
+const isGoods = (item: FormItem) => goods.some(({ InputName }) => InputName === item.InputName)
+
+/** Those of `rows` that the layout names, in its order. */
+const laidOut = (rows: FormItem[], layout: FormItem[]): FormItem[] =>
+  layout.flatMap(({ InputName, TitleName, IsMust }) =>
+    rows
+      .filter(row => row.InputName === InputName)
+      .map(row => ({ ...row, TitleName: row.TitleName || TitleName, IsMust: IsMust && !row.IsReadOnly })),
+  )
+
+// the serial number comes early, since it can bring all the rest
+const placeOf = ({ InputName, Array }: FormItem) => (InputName === 'ProductSn1' ? 1 : (Array ?? 0))
+const besideGoods = (layout: FormItem[]) =>
+  layout.filter(item => !isGoods(item)).sort((a, b) => placeOf(a) - placeOf(b))
+
+/** The rows of a line's editor, above and below the text about the machine. */
+export function lineRows(layout: FormItem[]) {
+  const items = besideGoods(layout)
   return {
-    head: [...items.filter(item => among(goods, item)), ...fields.filter(item => among(identity, item))],
-    rest: fields.filter(item => !among([...identity, 'Fault', 'DeviceNo', 'IsInstall'], item)),
+    above: [...laidOut(goods, layout), ...laidOut(identity, items)],
+    below: [...laidOut(details, items), ...items.filter(isExtra)],
   }
+}
+
+const starred = ['ProductSn1', 'BuyFrom']
+
+/** The rows for the machine that an order holds itself. What the layout marks as read-only also has a grey row. */
+export function singleRows(layout: FormItem[]) {
+  const items = besideGoods(layout)
+  const fixed = items.flatMap(item => {
+    const marked = [{ ...item, IsMust: item.IsMust && starred.includes(item.InputName) }]
+    const grey = item.IsReadOnly ? [{ ...item, IsMust: false }] : []
+    return [...laidOut(identity, marked), ...grey, ...laidOut(details, marked)]
+  })
+  return [...laidOut(goods, layout), ...fixed, ...items.filter(isExtra)]
 }

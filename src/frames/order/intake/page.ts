@@ -6,5 +6,5 @@ export const orderIntake = (kind: OrderKind) =>
   page(
     () => import('./OrderIntake.vue'),
     { kind },
-    () => void prefetchLayout(kind.intake.layout),
+    () => prefetchLayout(kind.intake.layout),
   )

@@ -9,10 +9,9 @@ const named = (items: FormItem[], names: string[]) => items.filter(({ InputName 
 const without = (items: FormItem[], names: string[]) => items.filter(({ InputName }) => !names.includes(InputName))
 const namesOf = (items: FormItem[]) => items.map(({ InputName }) => InputName)
 
-export type Sections = ReturnType<typeof sectionsOf>
-
 /** The server's layout of an order, in the groups of the intake page. */
-export function sectionsOf({ upper: first, own }: Intake, layout: InputLayout = {}, noTel = false) {
+export function intakeSections({ upper: first, namesPeople }: Intake, layout: InputLayout = {}, noTel = false) {
+  const own = ['Tel', 'Adr', 'Remark', ...(namesPeople ? ['TechnicianIds', 'CollaboratorIds'] : [])]
   const fields = (list: InputLayout['TopList']) =>
     fieldsOf(list).filter(({ FieldName }) => !noTel || !isTelephone(FieldName))
   const machine = fields(layout.CenterList)

@@ -13,7 +13,9 @@ const about: FormItem[] = [
   formItem('ProductClassId', '品牌类别', 'select'),
   // a model stands for its brand and class, and takes them along
   formItem('ProductModelId', '品牌型号', 'select', {
-    picked: (machine, { Id }) => isNull(Id) && Object.assign(machine, noModel),
+    picked(machine, { Id }) {
+      if (isNull(Id)) Object.assign(machine, noModel)
+    },
   }),
   formItem('ProductAspectId', '外观', 'select'),
   formItem('ProductSn1', '序列号'),
@@ -28,8 +30,8 @@ const text = ({ intake }: OrderKind) =>
   formItem('Fault', intake.text, 'textarea', { InputTips: `请输入${intake.text}...` })
 
 const dated = (label: string, time: unknown) => !!time && label + utcToLocal(String(time))
-const lastLine = (m: Rec, { intake }: OrderKind): Line =>
-  intake.repairs
+const lastLine = (m: Rec, { intake, machines }: OrderKind): Line =>
+  machines.rowEnd === 'text'
     ? [`${intake.text}：${m.Fault ?? ''}`]
     : [dated('出厂日期：', m.FactoryDate), dated('安装日期：', m.InstallDate)]
 
@@ -41,18 +43,24 @@ export const machines: OrderPart = {
   placeholder: '输入品牌、类别、序列号',
   card: (m, _, kind) => ({
     lines: [
-      [{ t: m.ProductSn1, bold: true }, !!kind.intake.repairs && !!m.IsBase && { t: '主', badge: 'yellow' }],
+      [{ t: m.ProductSn1, bold: true }, !!kind.machines.marksMain && !!m.IsBase && { t: '主', badge: 'yellow' }],
       [[`品牌：${m.ProductBrandName ?? ''}`, `类别：${m.ProductClassName ?? ''}`]],
       [`品牌型号：${m.ProductModelName ?? ''}`, !!m.WarrantyName && `保修情况：${m.WarrantyName}`],
       lastLine(m, kind),
     ],
   }),
   form: kind => ({
-    layout: { UpperList: [...about, ...(kind.intake.repairs ? [repair] : []), text(kind)] },
-    start: machine => Object.assign(machine, { TimeLimit: 0, Point: 0 }),
+    layout: { UpperList: [...about, ...(kind.machines.entersRepair ? [repair] : []), text(kind)] },
+    start(machine) {
+      Object.assign(machine, { TimeLimit: 0, Point: 0 })
+      // these are sent only once they have been entered
+      for (const key of ['SupplierId', 'IsRepair', 'Fault']) delete machine[key]
+    },
   }),
   view: kind => ({
     layout: { UpperList: [...about, repair, text(kind)] },
-    loaded: machine => void (machine.IsRepair = !!machine.IsRepair),
+    loaded(machine) {
+      machine.IsRepair ??= false
+    },
   }),
 }
