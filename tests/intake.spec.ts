@@ -157,3 +157,87 @@ test('a stored order is changed, and its row with it', async ({ app, page }) => 
     { params: { LinkMan: '值班室', LinkManId: '', ProductSn1: 'SN-9', NextStepDo: {}, Details: [] } },
   ])
 })
+
+for (const editor of ['the single machine', 'a line'])
+  test(`a second scan in the editor of ${editor} finds another customer’s machine`, async ({ app, page }) => {
+    const { Collection } = await app.stored('devicelist/list', { PageIndex: 1, PageSize: 100 })
+    const [wrong] = Collection
+    const right = Collection.find(
+      (file: any) => file.CustomerId !== wrong.CustomerId && file.ProductModelId !== wrong.ProductModelId,
+    )
+    await app.open(create)
+    const form = app.top(create)
+    const sheet = page.getByRole('dialog', { name: '添加明细' })
+    const isLine = editor === 'a line'
+    if (isLine) {
+      await form.getByRole('button', { name: '工单模式' }).click()
+      await page.getByRole('button', { name: '多机受理' }).click()
+    }
+    await form.getByRole('button', { name: isLine ? '机器列表' : '机器信息：' }).click()
+    for (const file of [wrong, right]) {
+      await page.evaluate(code => (window as any).ombrelayDevice.read(code), file.ProductSn1)
+      await sheet.getByRole('button', { name: '扫码' }).click()
+      await expect(sheet).toContainText(file.ProductModelName)
+    }
+    await sheet.getByRole('button', { name: '确定' }).click()
+    if (isLine) await pickCustomer(app, '城东印刷厂')
+    else await form.getByRole('textbox', { name: '故障描述' }).fill('异响')
+    await form.getByRole('button', { name: '保存' }).click()
+
+    await expect.poll(() => app.sent('service/create')).toHaveLength(1)
+    const order = await lastSent(app, 'service/create')
+    const { ProductSn1, DeviceNo, CustomerId } = right
+    expect(isLine ? order.Details[0] : order).toMatchObject({ ProductSn1, DeviceNo, CustomerId })
+  })
+
+test('the contact needs a customer, and travels without its id once it has been edited', async ({ app, page }) => {
+  await app.open(create)
+  const form = app.top(create)
+  await pickCustomer(app, '城东印刷厂')
+  await pickCustomer(app, '空选择')
+  await form.getByRole('button', { name: '联系人' }).click()
+  await expect(page.getByText('请先选择客户！')).toBeVisible()
+  await app.agree()
+
+  await pickCustomer(app, '城东印刷厂')
+  await form.getByRole('button', { name: '联系人' }).click()
+  await page.getByRole('textbox', { name: '联系电话' }).fill('02787654321')
+  await app.agree('保存')
+  await form.getByRole('button', { name: '工单模式' }).click()
+  await page.getByRole('button', { name: '多机受理' }).click()
+  await form.getByRole('button', { name: '保存' }).click()
+  await page.getByText('受理成功！').waitFor()
+  expect(await lastSent(app, 'service/create')).toMatchObject({ LinkManId: '', Tel: '02787654321' })
+})
+
+test('an installation is taken in with a line of goods and its technician', async ({ app, page }) => {
+  const path = 'pages/installs/create'
+  await app.open(path)
+  const form = app.top(path)
+  const pickFirst = () => app.top().getByRole('article').nth(1).locator('.card-bold').first().click()
+  for (const name of ['安装方式', '客户']) {
+    await form.getByRole('button', { name, exact: true }).click()
+    await pickFirst()
+  }
+  await form.getByRole('button', { name: '工单模式' }).click()
+  await page.getByRole('button', { name: '多机受理' }).click()
+  await form.getByRole('button', { name: '机器列表' }).click()
+  const sheet = page.getByRole('dialog', { name: '添加明细' })
+  await sheet.getByRole('button', { name: '货品编号' }).click()
+  await pickFirst()
+  await sheet.getByRole('button', { name: '保修情况' }).click()
+  await app.tapRow('pages/basics/baseinfo/index', '空选择')
+  await app.agree()
+  await expect(form).toContainText('货品信息：')
+
+  await form.getByRole('button', { name: '主负责人' }).click()
+  await expect(page.getByRole('heading', { name: '选择技术员' })).toBeVisible()
+  await page.goBack()
+  await form.getByRole('button', { name: '保存' }).click()
+  await page.getByText('受理成功！安装单').waitFor()
+  const order = await lastSent(app, 'install/create')
+  expect(order).not.toHaveProperty('NextStepDo')
+  expect(order.Details).toMatchObject([
+    { Id: '', IsInstall: true, Point: 0, ProductModelId: ' ', WarrantyName: ' ', GoodsId: expect.any(Number) },
+  ])
+})

@@ -136,3 +136,36 @@ test('where the company asks for it, nobody handles an order before signing in o
   await order.getByRole('button', { name: '处理' }).click()
   await expect(app.top('pages/services/handles/dealwith')).toBeVisible()
 })
+
+test('with a layout that names no customer, only an installation shows whom to visit', async ({ app, page }) => {
+  const item = (name: string, TitleName: string, InputType: string) => ({
+    InputName: name,
+    FieldName: name,
+    TitleName,
+    InputType,
+  })
+  const InputLayout = {
+    TopList: [item('BillDate', '受理时间', 'datetime')],
+    CenterList: [item('BuyFrom', '商家', 'text')],
+    BottomList: [item('SubscribeTime', '预约时间', 'text')],
+  }
+  const order = {
+    ...{ Id: 1, Gid: 'g', BillId: 'D1', CustomerName: '城东印刷厂', Tel: '13800000000', Adr: '三楼', GoodsSpec: 'A3' },
+    ...{ SubscribeTime: '2024-05-07T14:30:05Z', BillDate: '2024-05-06T08:00:09Z', CreateMemberName: '李文员' },
+  }
+  await app.reply('layoutclass/getl', { InputLayout })
+  for (const api of ['service', 'install']) await app.reply(`${api}/get`, order)
+  const query = `?d=${encodeURIComponent(JSON.stringify({ Id: 1, Gid: 'g' }))}`
+
+  await app.open(view + query)
+  for (const text of ['2024-05-07 14:30:05', '货品品牌', '备注', '李文员']) await expect(app.top()).toContainText(text)
+  await expect(app.top()).not.toContainText('城东印刷厂')
+
+  await page.goto('about:blank')
+  await app.open('pages/installs/view' + query)
+  for (const text of ['14:30:05', '城东印刷厂', '13800000000', '三楼']) await expect(app.top()).toContainText(text)
+  await expect(app.top().getByText('李文员')).toBeHidden()
+  await app.top().getByRole('button', { name: '显示更多' }).last().click()
+  await expect(app.top().getByText('李文员')).toBeVisible()
+  await expect(app.top()).toContainText('2024-05-06 08:00:09')
+})

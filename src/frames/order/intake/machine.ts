@@ -3,7 +3,7 @@ import { getSystemSet, isNull, isUnset, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import type { FormItem } from '@/components/form'
-import { fillEmpty } from '../../document/kind'
+import { fillEmpty } from '../../defaults'
 import { ownKeys } from './machineRows'
 
 /* The machines of an order: one in the order's own fields, or several as its lines. */
