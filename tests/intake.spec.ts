@@ -177,7 +177,7 @@ for (const editor of ['the single machine', 'a line'])
     for (const file of [wrong, right]) {
       await page.evaluate(code => (window as any).ombrelayDevice.read(code), file.ProductSn1)
       await sheet.getByRole('button', { name: '扫码' }).click()
-      await expect(sheet).toContainText(file.ProductModelName)
+      await expect(sheet.getByText(file.ProductModelName, { exact: true })).toBeVisible()
     }
     await sheet.getByRole('button', { name: '确定' }).click()
     if (isLine) await pickCustomer(app, '城东印刷厂')
@@ -194,7 +194,8 @@ test('the contact needs a customer, and travels without its id once it has been 
   await app.open(create)
   const form = app.top(create)
   await pickCustomer(app, '城东印刷厂')
-  await pickCustomer(app, '空选择')
+  await form.getByRole('button', { name: '客户 城东印刷厂' }).click()
+  await app.top().getByRole('button', { name: '空选择' }).click()
   await form.getByRole('button', { name: '联系人' }).click()
   await expect(page.getByText('请先选择客户！')).toBeVisible()
   await app.agree()
@@ -226,7 +227,7 @@ test('an installation is taken in with a line of goods and its technician', asyn
   await sheet.getByRole('button', { name: '货品编号' }).click()
   await pickFirst()
   await sheet.getByRole('button', { name: '保修情况' }).click()
-  await app.tapRow('pages/basics/baseinfo/index', '空选择')
+  await app.top().getByRole('button', { name: '空选择' }).click()
   await app.agree()
   await expect(form).toContainText('货品信息：')
 

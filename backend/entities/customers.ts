@@ -173,7 +173,10 @@ export const device = entity({
     CustomerClass: 'customerclass',
   },
   rights: { create: 'kh_khda_xj', modify: 'kh_khda_xg', del: 'kh_khda_sc' },
-  filters: { RepairWarrantyEnd: (d, day) => !blank(d.RepairWarrantyEnd) && d.RepairWarrantyEnd <= day },
+  filters: {
+    RepairWarrantyEnd: (d, day) => !blank(d.RepairWarrantyEnd) && d.RepairWarrantyEnd <= day,
+    ProductSn: (d, code) => [d.ProductSn1, d.ProductSn2, d.DeviceNo].includes(code),
+  },
   fields: [
     'GoodsId',
     'GoodsNo',
