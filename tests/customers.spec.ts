@@ -71,10 +71,19 @@ test('follow-ups are entered, copied and closed', async ({ app, page }) => {
   await form.getByRole('button', { name: '保存' }).click()
   await expect(records.getByRole('article')).toHaveCount(4)
   await expect(records.getByRole('article').first()).toContainText('下周再联系')
+
+  // the copy of one that has been followed up waits for its own next date, and needs no new query
+  const asked = (await app.sent('customertrack/list')).length
+  await records.getByRole('article').last().getByRole('button', { name: '复制新建' }).click()
+  await form.getByLabel('跟踪结果').fill('再约一次')
+  await form.getByRole('button', { name: '保存' }).click()
+  await expect(records.getByRole('article').first()).toContainText('再约一次')
+  expect((await app.sent('customertrack/create')).at(-1)!.params.IsTrack).toBe(false)
+  expect(await app.sent('customertrack/list')).toHaveLength(asked)
   await page.goBack()
 
   const closed = row(customers, '仁和社区医院')
-  await expect(closed).toContainText('跟进4次')
+  await expect(closed).toContainText('跟进5次')
   await closed.getByRole('button', { name: '关闭' }).click()
   await answer(app)
   await expect(closed).toHaveCount(0)
@@ -193,3 +202,44 @@ test('a place is settled on the map and can be moved', async ({ app, page }) => 
   await app.top(path).getByRole('button', { name: '确定' }).click()
   await expect(app.top(path)).toHaveCount(0)
 })
+
+test("a customer's address is settled on the map, which starts at what was typed", async ({ app, page }) => {
+  await app.open(`${folder}/customer/create`)
+  const form = app.top(`${folder}/customer/create`)
+  const map = app.top(`${folder}/customer/location`)
+  const address = form.getByRole('textbox', { name: '地址' })
+  await address.fill('光谷路1号 A&B座')
+  await form.getByRole('button', { name: '选择地址' }).click()
+  await expect(map).toContainText('当前位置：光谷路1号 A&B座')
+  await page.locator('iframe').click({ position: { x: 40, y: 60 } })
+  await expect(map).toContainText('珞喻路')
+  await map.getByRole('button', { name: '确定' }).click()
+  await expect(address).toHaveValue(/珞喻路/)
+})
+
+test('a dispatched plan shows before it has been read again', async ({ app }) => {
+  await app.open(`${folder}/maintenance/index`)
+  await app.tapRow(`${folder}/maintenance/index`, '南湖幼儿园')
+  const view = app.top(`${folder}/maintenance/view`)
+  await expect(view).toContainText(/保养日期\s*\d{4}-\d\d-\d\d/)
+  await view.getByRole('button', { name: '分派' }).click()
+  const [{ params }] = await app.sent('maintenanceallot/get')
+  await app.reply('maintenanceallot/dispatch', [{ Gid: params.gid, CurStatus: 1, CurStatusName: '已派工' }])
+  await app.hold('maintenanceallot/get')
+  const dispatch = app.top(`${folder}/maintenance/dispatch`)
+  await choose(app, dispatch, '技术员', 'pages/basics/staff/selectedtec', '')
+  await app.top().getByRole('button', { name: '选好了' }).click()
+  await dispatch.getByRole('button', { name: '确定' }).click()
+  await expect(view).toContainText('已派工')
+  await expect(view.getByRole('button', { name: '分派' })).toHaveCount(0)
+})
+
+for (const [list, api] of [
+  ['complaint', 'customercomplaint'],
+  ['maintenance', 'maintenanceallot'],
+])
+  test(`a ${list} row without a status claims none`, async ({ app }) => {
+    await app.reply(`${api}/list`, { Collection: [{ Id: 1, CustomerName: '甲方', CurStatus: null }], TotalCount: 1 })
+    await app.open(`${folder}/${list}/index`)
+    await expect(app.row(`${folder}/${list}/index`, '甲方')).not.toContainText(/待处理|待派工/)
+  })

@@ -24,6 +24,7 @@ export const customerLayouts = {
       ...[choice('ContractTypeId', '*合同类型'), day('StartDate', '*起始日期'), day('EndDate', '*终止日期')],
       money('Amount', '合同金额'),
     ],
+    CenterList: [note('ContractClause', '合同条款'), note('Remark', '备注')],
     TopList: [day('ContractDate', '*签订日期'), choice('OperatorId', '*业务员'), choice('DepartmentId', '部门')],
   }),
 }

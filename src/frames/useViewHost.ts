@@ -4,6 +4,7 @@ import type { Rec } from '@/common/types'
 import { openPage, target, usePage } from '@/shell'
 import { readStored } from './readStored'
 import type { ActionHost } from './types'
+import { withoutLists } from './useDraft'
 
 export interface Viewed {
   moduleName: string
@@ -58,6 +59,15 @@ export function useViewHost(viewed: Viewed) {
     return reload()
   }
 
+  /** What another page made of the record shows at once; its lines and files come with the next reading. */
+  function showChanged(changed: Rec) {
+    if (changed.Gid && changed.Gid === record.Gid) {
+      viewed.loaded?.(changed)
+      Object.assign(record, withoutLists(changed))
+    }
+    reloadChanged()
+  }
+
   function leave(change: Change) {
     page.answer(...change)
     page.close()
@@ -98,7 +108,7 @@ export function useViewHost(viewed: Viewed) {
     auditing: decide(auditing, () => leave(Change.stale())),
     unAuditing: decide(unAuditing, sentBack),
     goDetail() {},
-    modifyCb: onChange({ changed: reloadChanged, stale: reloadChanged, gone }),
+    modifyCb: onChange({ changed: showChanged, stale: reloadChanged, gone }),
     delData: gone,
     reload: reloadChanged,
   }

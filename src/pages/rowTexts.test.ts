@@ -6,6 +6,8 @@ import type { OrderKind } from '@/frames/order/types'
 import type { RecordKind } from '@/frames/record/types'
 import type { Ctx, ListDeclaration, ListPage } from '@/frames/types'
 import type { FramedPage } from '@/shell'
+import { followed } from './customers/track/followed'
+import { tracks } from './customers/track/trackview/tracks'
 import { searchKinds } from './public/staging/searchKinds'
 
 // declarations may ask ahead for what their pages need
@@ -59,7 +61,8 @@ test('no row prints a missing value', () => {
   const pages = Object.entries(modules).flatMap(([file, exports]) =>
     Object.entries(exports).map(([name, page]) => [`${file} ${name}`, drawsOf(page)] as const),
   )
-  const all = [...pages, ['search', searchKinds.flatMap(ofList)] as const]
+  const lists = [...searchKinds, followed(() => {}), tracks(() => {})]
+  const all = [...pages, ...lists.map(list => [list.moduleName, ofList(list)] as const)]
   expect(all.flatMap(([, draws]) => draws).length).toBeGreaterThan(300)
   const faults = all.flatMap(([page, draws]) => [...new Set(draws.flatMap(faultsOf))].map(text => `${page}: ${text}`))
   expect(faults).toEqual([])

@@ -83,10 +83,12 @@ type OnLocated = (longitude: number, latitude: number, address: string) => void
 /** `why` has been shown already; pages that show the state of locating may repeat it. */
 type OnRefused = (why: string) => void
 
+/** Asks for the permission, and tells a refusal. */
+export const mayLocate = () => firstUse('hasRightByLocation', permissionHelper, needsPosition, checkLocaltionPermission)
+
 /** Where the phone is, without an address; resolves nothing once `onRefused` has run. */
 export async function locate(onRefused?: OnRefused): Promise<Position | undefined> {
-  if (!(await firstUse('hasRightByLocation', permissionHelper, needsPosition, checkLocaltionPermission)))
-    return void onRefused?.('没有定位权限')
+  if (!(await mayLocate())) return void onRefused?.('没有定位权限')
   const place = await currentPosition()
   if (place) return place
   const why = '无法获取当前位置，请确认已打开定位服务后重试！'

@@ -22,6 +22,8 @@ export interface FormItem extends LayoutItem {
   autoBy?: string
   /** keypad of a text field */
   keys?: 'tel' | 'email' | 'url' | 'numeric'
+  /** what a reader sees in place of the value */
+  shown?(record: Rec): unknown
   /** a telephone number, dialled by a tap where the record is shown */
   dial?: true
 }

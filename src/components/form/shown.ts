@@ -17,7 +17,8 @@ export const choiceText = (options: Option[] | undefined, value: unknown) =>
   options?.find(option => same(option.value, value))?.text ?? chosenText(value)
 
 /** What a record's field says to a reader. */
-export function viewText({ InputName, FieldName, InputType, options }: FormItem, record: Rec): string {
+export function viewText({ InputName, FieldName, InputType, options, shown }: FormItem, record: Rec): string {
+  if (shown) return plainText(shown(record))
   const value = record[FieldName] ?? (InputType === 'select' && !options ? undefined : record[InputName])
   if (options) return choiceText(options, value)
   if (value == null || value === '') return ''

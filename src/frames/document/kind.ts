@@ -36,8 +36,11 @@ export interface Sections {
  * server's upper list in the middle, the others the server's centre list.
  */
 export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
-  const allowed = (list?: LayoutList) => fieldsOf(list).filter(field => !isHidden(kind, field))
-  const fields = allowed(layout?.UpperList).map(field => ({ ...field, ...kind.fields?.[field.InputName] }))
+  const allowed = (list?: LayoutList) =>
+    fieldsOf(list)
+      .filter(field => !isHidden(kind, field))
+      .map(field => ({ ...field, ...kind.fields?.[field.InputName] }))
+  const fields = allowed(layout?.UpperList)
   const { fieldsAboveUpper = [], fieldsBelowCenter = [], fieldsAboveBottom = [] } = kind
   const isOwn = ({ InputName }: LayoutItem) =>
     [...fieldsBelowCenter, ...fieldsAboveBottom].some(item => item.InputName === InputName)
@@ -45,7 +48,7 @@ export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
   const center = kind.upper ? fields.filter(item => !isUpper(item)) : allowed(layout?.CenterList)
   return {
     upper: [...fieldsAboveUpper, ...fields.filter(isUpper)],
-    center: kind.center === false ? [] : [...center, ...fieldsBelowCenter],
+    center: kind.center === false ? [] : [...center.filter(item => !isOwn(item)), ...fieldsBelowCenter],
     bottom: [...fieldsAboveBottom, ...allowed(layout?.TopList).filter(item => !isOwn(item))],
   }
 }

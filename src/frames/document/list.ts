@@ -75,6 +75,12 @@ export const closable: StatusTones = { 2: 'grey' }
 
 export const operatorAndDate = (r: Rec) => `${r.OperatorName ?? ''} ${formatShortDate(r.BillDate)}`
 
+/** Where two dates do not fit into a line, each goes under its label in one piece. */
+export const dated = (label: string, day: string): Piece[] => [
+  label,
+  { t: formatShortDate(day), whole: true, inText: true },
+]
+
 export const remarkLine = (r: Rec): Line => r.Remark && [`备注：${r.Remark}`]
 
 /** Project, task and remark, each only when there is one. */

@@ -59,7 +59,7 @@ export interface DocumentKind extends Guarded {
   check?(document: Rec): string | undefined
   /** fields of our own above the server's first list */
   fieldsAboveUpper?: LayoutItem[]
-  /** fields of our own below the server's centre list, in place of fields that it lays out by the same names */
+  /** the form's own fields below the server's centre list, in place of fields that it lays out by the same names */
   fieldsBelowCenter?: LayoutItem[]
   /** fields of our own above the server's last list, in place of fields that it lays out by the same names */
   fieldsAboveBottom?: LayoutItem[]

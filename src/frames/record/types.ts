@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import type { InputLayout, Rec } from '@/common/types'
-import type { Line } from '@/components/card'
+import type { Line, Tone } from '@/components/card'
 import type { FormItem } from '@/components/form'
 import type { Fact } from '../FactRows.vue'
 import type { Action, Ctx, Guarded, Params } from '../types'
@@ -32,6 +32,8 @@ export interface RecordKind extends Guarded {
   head?: string[]
   /** where the view page differs from the form */
   view?: Pick<RecordKind, 'blocks' | 'head'>
+  /** the view page begins with "当前状态"; the row stays empty for a status that has no text */
+  status?(record: Rec): [text: string, tone: Tone] | undefined
   /** rows of our own above the blocks of the view page */
   facts?(record: Rec, c: Ctx): Line[]
   /** rows of our own at the end of the view page */

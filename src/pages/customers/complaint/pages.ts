@@ -22,7 +22,7 @@ const statuses: [text: string, tone: Tone][] = [
 ]
 const isOpen = (r: Rec) => same(r.CurStatus, 0)
 const statusBadge = ({ CurStatus }: Rec) => {
-  const [t, badge] = statuses[Number(CurStatus)] ?? []
+  const [t, badge] = statuses[CurStatus] ?? []
   return badge && { t, badge }
 }
 
@@ -81,7 +81,7 @@ const kind: RecordKind = {
   Target: 'CustomerComplaint',
   rights,
   start: complaint => beginBill(complaint, 'yyyy-MM-dd'),
-  facts: r => [['当前状态', statusBadge(r)]],
+  status: r => statuses[r.CurStatus],
   foot: r => [
     ['处理结果', r.HandleResult],
     ['处理说明', r.HandleContent],

@@ -8,7 +8,7 @@ import { formItem } from '@/components/form'
 import { step } from '@/frames/actions'
 import { linesOf } from '@/frames/document/kind'
 import { lineSheet } from '@/frames/document/lineSheet'
-import { byBillDates, byDepartment, byStaff } from '@/frames/document/list'
+import { byBillDates, byDepartment, byStaff, dated } from '@/frames/document/list'
 import type { DocumentKind, LineSet } from '@/frames/document/types'
 
 const tones: Record<string, Tone> = {
@@ -100,8 +100,7 @@ const contractCard = (r: Rec): Card => {
     lines: [
       [{ t: r.CustomerName, bold: true }, status && { t: status.t, badge: status.tone }],
       [r.ContractNo, r.ContractTypeName],
-      [`起始日期：${formatShortDate(r.StartDate)}`],
-      [`终止日期：${formatShortDate(r.EndDate)}`],
+      [dated('起始日期：', r.StartDate), dated('终止日期：', r.EndDate)],
       [`合同金额：${r.Amount ?? ''}`, `${r.OperatorName ?? ''} ${formatShortDate(r.ContractDate)}`],
     ],
   }
@@ -112,18 +111,23 @@ export const serviceContract: DocumentKind = {
   name: '服务合同',
   rights: rightCodes.serviceContract,
   lines: [machines],
+  fields: { Tel: { dial: true } },
   whole: true,
   files: true,
   fieldsBelowCenter: [
     formItem('ContractClause', '合同条款', 'textarea', { InputTips: '请输入合同条款...' }),
     formItem('Remark', '备注', 'textarea', { InputTips: '请输入备注...' }),
   ],
-  start: d => void (d.ContractDate ||= d.BillDate),
+  start(d) {
+    d.ContractDate ||= d.BillDate
+  },
   // another customer has other machines; what was entered by hand stays
   follows: [
     {
       what: d => d.CustomerId,
-      then: d => void (d.Details = linesOf(d, 'Details').filter(({ DeviceId }) => isUnset(DeviceId))),
+      then(d) {
+        d.Details = linesOf(d, 'Details').filter(({ DeviceId }) => isUnset(DeviceId))
+      },
     },
   ],
   head(d) {

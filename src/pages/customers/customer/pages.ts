@@ -1,6 +1,7 @@
 import { sltCustomerClass, sltStaff, utcToLocal } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
+import { isNull, onPicked } from '@/common/utils'
 import { shortestNumber, type Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
@@ -15,8 +16,7 @@ const [del, modify] = recordActions as [Action, Action]
 const linkMen: Action = {
   text: '联系人组',
   when: (_, c) => c.R.modify,
-  run: ({ Gid }) =>
-    void openPage(`/pages/customers/customerlinkman/index?gid=${Gid}&t=${encodeURIComponent('客户联系人组')}`),
+  run: ({ Gid }) => openPage(target('/pages/customers/customerlinkman/index', { gid: Gid, t: '客户联系人组' })),
 }
 
 /** A row shows nothing that an assignment changes, so the list stays as it is. */
@@ -64,8 +64,18 @@ export const index = listPage(({ d, f }) => {
   return { ...list, rights: others, search: false, requestParams: () => (f ? same : {}) }
 })
 
+/** The map starts at the address that is typed so far; the one that is settled there replaces it. */
+function findOnMap(customer: Rec) {
+  const take = onPicked<{ address?: string }>(({ address }) => {
+    if (!isNull(address)) customer.Adr = address
+  })
+  openPage(target('./location', { cb: 'LocationCb', a: customer.Adr || undefined }), take)
+}
+
+const customer = customerKind('customerlist', rightCodes.customerFile)
 const kind: RecordKind = {
-  ...customerKind('customerlist', rightCodes.customerFile),
+  ...customer,
+  fields: { ...customer.fields, Adr: { action: { run: findOnMap } } },
   head: ['Name', 'CustomerNo'],
   blocks: [['TopList', 'UpperList']],
   view: { head: undefined, blocks: [['TopList'], ['UpperList']] },

@@ -68,8 +68,9 @@ export const index = listPage({
   picker: { cart },
 })
 
-const takeGoods = (machine: Rec, { GoodsNo, Name, Spec }: Rec) =>
-  void Object.assign(machine, { GoodsNo, GoodsName: Name, GoodsSpec: Spec })
+function takeGoods(machine: Rec, { GoodsNo, Name, Spec }: Rec) {
+  Object.assign(machine, { GoodsNo, GoodsName: Name, GoodsSpec: Spec })
+}
 
 const kind: RecordKind = {
   moduleName: '机器',

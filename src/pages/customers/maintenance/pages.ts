@@ -1,6 +1,6 @@
-import { formatShortDate, sellerOperatorName } from '@/common/globals'
+import { formatShortDate, sellerOperatorName, utcToLocal } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
-import { same } from '@/common/utils'
+import { confirm, isBarred, postRequest, same, showLoading, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card, Tone } from '@/components/card'
 import { formItem } from '@/components/form'
@@ -9,8 +9,7 @@ import { byStaff } from '@/frames/document/list'
 import { listPage, recordView } from '@/frames/record'
 import { contactLine } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
-import type { Action, Ctx } from '@/frames/types'
-import { lastStep } from '../steps'
+import type { Action, ActionHost, Ctx } from '@/frames/types'
 
 const moduleName = '保养派工'
 const baseApi = 'maintenanceallot'
@@ -32,6 +31,14 @@ const choices = [
 ]
 const isOpen = (r: Rec) => same(r.CurStatus, 0)
 
+async function cancel({ Gid }: Rec, host: ActionHost) {
+  if (!(await confirm('确定要取消该保养派工吗？'))) return
+  const { end } = await postRequest('maintenanceallot/cancel', { ids: [Gid] }, undefined, showLoading('操作中...'))
+  if (end !== 'success') return
+  showToast('操作成功！')
+  host.delData(Gid!)
+}
+
 const dispatch: Action = {
   text: '派工',
   glyph: 'fanshenhe',
@@ -44,14 +51,14 @@ const actions: Action[] = [
     text: '取消',
     glyph: 'xiugai',
     when: (r, c) => c.R.cancel && isOpen(r),
-    run: lastStep('maintenanceallot/cancel', '确定要取消该保养派工吗？'),
+    run: cancel,
   },
   { ...dispatch, only: 'row' },
   { ...dispatch, text: '分派', only: 'view' },
 ]
 
 const planCard = (r: Rec, c: Ctx): Card => {
-  const [t, badge] = statuses[Number(r.CurStatus)] ?? []
+  const [t, badge] = statuses[r.CurStatus] ?? []
   return {
     lines: [
       [{ t: r.CustomerName, bold: true }, badge && { t, badge }],
@@ -90,10 +97,11 @@ const kind: RecordKind = {
   baseApi,
   layout: {
     UpperList: [
-      formItem('PlanDate', '保养日期', 'date'),
+      formItem('PlanDate', '保养日期', 'date', { shown: plan => utcToLocal(plan.PlanDate, 'yyyy-MM-dd') }),
       formItem('CustomerName', '客户名称'),
       formItem('LinkMan', '联系人'),
-      formItem('Tel', '联系电话'),
+      // not named as a telephone: who is barred from them keeps the row, without its number
+      formItem('Number', '联系电话', 'text', { dial: true, shown: plan => (isBarred('telephones') ? '' : plan.Tel) }),
       formItem('Adr', '地址'),
       formItem('Technician', '技术员'),
     ],
@@ -105,9 +113,9 @@ const kind: RecordKind = {
     ],
   },
   rights,
-  facts({ CurStatus, CurStatusName }) {
-    const color = (['yellow', 'green'] as const)[Number(CurStatus)]
-    return [['当前状态', color && { t: CurStatusName, color }]]
+  status({ CurStatus, CurStatusName }) {
+    const tones: Tone[] = ['yellow', 'green']
+    return tones[CurStatus] && [CurStatusName, tones[CurStatus]]
   },
   actions,
 }

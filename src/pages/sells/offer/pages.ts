@@ -1,7 +1,5 @@
-import { formatShortDate } from '@/common/globals'
-import type { Piece } from '@/components/card'
 import { rightCodes } from '@/common/rightCodes'
-import { attachments, byDates, documentForm, documentListPage, documentView } from '@/frames/document/list'
+import { attachments, byDates, dated, documentForm, documentListPage, documentView } from '@/frames/document/list'
 import { saleLines, saleRow } from '@/frames/document/sale'
 import { tradeDocument, tradeList, upper } from '@/frames/document/trade'
 import type { Filter } from '@/frames/types'
@@ -16,9 +14,6 @@ const dates: Filter = {
     { is: 'date', key: 'ExpirationDateEnd', label: '到期日期结束' },
   ],
 }
-
-/** Where both dates do not fit, each goes under its label in one piece. */
-const dated = (label: string, day: string): Piece[] => [label, { t: formatShortDate(day), whole: true, inText: true }]
 
 /** What goods would cost a customer until a certain day. */
 const sellOffer = tradeDocument({

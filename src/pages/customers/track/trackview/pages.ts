@@ -11,12 +11,15 @@ const kind: RecordKind = {
   baseApi,
   layout: baseApi,
   rights,
-  start: track =>
+  start(track) {
+    // a copy's next follow-up is still to come, whatever became of its original's
+    track.IsTrack = false
     fillEmpty(
       track,
       { TrackDate: nowTime().slice(0, 16) },
       { OperatorId: getMemberId(), OperatorName: getMemberName() },
-    ),
+    )
+  },
 }
 export const create = recordForm(kind)
 export const view = recordView(kind)

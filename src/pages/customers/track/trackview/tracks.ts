@@ -1,21 +1,26 @@
 import { substr, utcToLocal } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
+import { onChange } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
 import { contactLine } from '@/frames/record/catalogue'
 import type { Action, Ctx, ListPage } from '@/frames/types'
-import { encodeRecord, openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 
 export const baseApi = 'customertrack'
 export const rights = rightCodes.track
 
-const copy: Action = {
+type OnCopied = (copy: Rec) => void
+
+const copying = (onCopied: OnCopied): Action => ({
   text: '复制新建',
   when: (_, { R }) => R.create && (R.del || R.modify),
-  run: (track, host) =>
-    void openPage(`./create?copy=true&cb=ModifyCb${baseApi}&d=${encodeRecord(track)}`, saved => saved && host.reload()),
-}
+  run(track, host) {
+    const form = target('./create', { copy: true, cb: `ModifyCb${baseApi}`, d: track })
+    openPage(form, onChange({ changed: onCopied, stale: host.reload }))
+  },
+})
 
 const trackCard = (r: Rec, c: Ctx): Card => ({
   lines: [
@@ -30,7 +35,7 @@ const trackCard = (r: Rec, c: Ctx): Card => ({
 })
 
 /** What was said with the customer `gid`, and when. */
-export const tracks: ListPage = {
+export const tracks = (onCopied: OnCopied): ListPage => ({
   moduleName: '跟踪记录',
   baseApi,
   rights,
@@ -38,5 +43,5 @@ export const tracks: ListPage = {
   requestParams: ({ gid }) => ({ CustomerGid: gid || '0' }),
   CreateParams: ({ CustomerGid }) => ({ CustomerGid }),
   card: trackCard,
-  actions: [...recordActions, copy],
-}
+  actions: [...recordActions, copying(onCopied)],
+})

@@ -1,16 +1,13 @@
 import { formatShortDate, sltCustomerCurStatus, sltCustomerFrom } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
-import { loadCustomerClass } from '@/common/utils'
+import { confirm, loadCustomerClass, postRequest, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import type { Card } from '@/components/card'
+import { shortestNumber, type Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
-import { shortestNumber } from '@/components/card'
-import { listPage } from '@/frames/record'
 import { contactLine } from '@/frames/record/catalogue'
-import type { Action, Ctx } from '@/frames/types'
-import { openPage } from '@/shell'
+import type { Action, Ctx, ListPage } from '@/frames/types'
+import { openPage, target } from '@/shell'
 import { distribution, trackLine } from '../customers'
-import { lastStep } from '../steps'
 
 /** The back end reads these texts as they stand. */
 const followUps = ['我要跟进的', '我当天要跟进的', '当天要跟进的', '过期未跟踪的', '今日客户生日', '停用的客户']
@@ -27,20 +24,28 @@ const customerCard = (r: Rec, c: Ctx): Card => ({
   ],
 })
 
-const close: Action = {
+const closing = (onClosed: () => void): Action => ({
   text: '关闭',
   when: (_, c) => c.R.closetrack,
-  // one text, not a list of them
-  run: lastStep('customerlist/closetrack', '确定要关闭跟进该客户吗？', ({ Gid }) => Gid),
-}
+  async run({ Gid }, host) {
+    if (!(await confirm('确定要关闭跟进该客户吗？'))) return
+    // one text, not a list of them
+    const { end } = await postRequest('customerlist/closetrack', { ids: Gid })
+    if (end !== 'success') return
+    showToast('操作成功！')
+    host.delData(Gid!)
+    onClosed()
+  },
+})
+
 const records: Action = {
   text: '跟进记录',
   when: (_, c) => c.R.trackview,
-  run: ({ Gid }, host) => void openPage(`/pages/customers/track/trackview/index?gid=${Gid}`, host.modifyCb),
+  run: ({ Gid }, host) => openPage(target('/pages/customers/track/trackview/index', { gid: Gid }), host.modifyCb),
 }
 
 /** The customers that are under follow-up. */
-export const index = listPage({
+export const followed = (onClosed: () => void): ListPage => ({
   moduleName: '客户',
   baseApi: 'customerlist',
   basePath: '/pages/customers/customer/',
@@ -60,5 +65,5 @@ export const index = listPage({
     { title: '来源', key: 'CustomerFromId', pick: sltCustomerFrom },
   ],
   card: customerCard,
-  actions: [...recordActions, distribution('转派'), close, records],
+  actions: [...recordActions, distribution('转派'), closing(onClosed), records],
 })
