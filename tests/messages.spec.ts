@@ -161,3 +161,47 @@ test('feedback that was not sent is still there to send again', async ({ app, pa
     AppVersion: '3.6.7',
   })
 })
+
+test('reading all takes the red dot off even when the figures do not come again; clearing leaves it', async ({
+  app,
+  page,
+}) => {
+  await app.open('pages/tabbar/msg/msg')
+  const dot = page.getByRole('navigation').getByLabel('有未读')
+  const choose = async (name: string) => {
+    await app.top().getByRole('button', { name: '更多功能' }).click()
+    await page.getByRole('menuitem', { name }).click()
+    await app.agree()
+  }
+  await expect(dot).toBeVisible()
+  await choose('全部清空')
+  await expect(app.top().getByText('暂无消息！')).toBeVisible()
+  await expect(dot).toBeVisible()
+  await app.fail('msg/msgsummary', 'drop')
+  await choose('全部已读')
+  await expect(dot).toHaveCount(0)
+})
+
+test('a message list that gets no answer blames the network, and asks again at a tap', async ({ app, page }) => {
+  await page.route('**/msg/list*', route => route.abort(), { times: 1 })
+  await app.open('pages/public/msg/msglist?d=' + encodeURIComponent('{"TargetEntityType":"StockIn"}'))
+  await app.agree()
+  await app.top().getByRole('button', { name: '网络未连接，请检查网络设置！' }).click()
+  await expect(app.top().locator('.msg-item')).toHaveCount(3)
+})
+
+test('only looking at an order leaves its pending work in the list', async ({ app, page }) => {
+  const [{ Id, Gid, CustomerName }] = (await app.stored('service/list', { PageIndex: 1, PageSize: 1 })).Collection
+  const about = { TargetEntityType: 'ServiceList', TargetEntityId: Id, FormContent: JSON.stringify({ Id, Gid }) }
+  await app.reply('work/list', {
+    Collection: [{ Gid: 'w', Name: '工单知会', IsInform: true, ...about }],
+    TotalCount: 1,
+  })
+  await app.open(staging + 'pending')
+  await app.tapRow(staging + 'pending', '工单知会')
+  await expect(app.top('pages/services/view')).toContainText(CustomerName)
+  await page.goBack()
+  await expect(page.locator('[data-page="pages/services/view"]')).toHaveCount(0)
+  await app.settled()
+  await expect(app.row(staging + 'pending', '工单知会')).toBeVisible()
+})

@@ -74,7 +74,7 @@ export const entryGroups: EntryGroup[] = [
     entries: [
       { text: '待办审批', glyph: 'liuchengshenpi', page: '/pages/public/staging/pending', count: waiting('待办审批', 'work/list', { DataType: '0' }) },
       { text: '公告', glyph: 'gonggao', page: '/pages/public/notice/notice' },
-      { text: '扫一扫', glyph: 'xuliehao', page: '/pages/public/staging/scan' },
+      { text: '扫一扫', glyph: 'xuliehao', page: '/pages/public/staging/newscan' },
       { text: '业务搜索', glyph: 'anzhuangchaxun', page: '/pages/public/staging/search' },
       { text: '统计报表', glyph: 'tongji', page: '/pages/stats/stat' },
       { text: '问题反馈', glyph: 'fankui', page: '/pages/public/feedback/feedback' },

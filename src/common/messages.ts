@@ -67,8 +67,10 @@ export const knownKinds = (answer: Rec[] | null | undefined): MessageSummary[] =
 
 export const unreadOf = (row: Rec) => Number(row[assumed.messageSummary.unread]) || 0
 
+export const setUnreadDot = (isShown: boolean) => setTabDot(1, isShown)
+
 /** The messages tab has a red dot while there is something to read. */
-export const showUnread = (kinds: MessageSummary[]) => setTabDot(1, kinds.some(unreadOf))
+export const showUnread = (kinds: MessageSummary[]) => setUnreadDot(kinds.some(unreadOf))
 
 /** Looks quietly whether there is. */
 export async function lookForUnread() {

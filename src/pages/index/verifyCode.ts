@@ -52,7 +52,9 @@ export function useVerifyCode(extra: { type?: number }, next: (mobile: string, d
     getCode()
   }
 
-  const returned = () => document.visibilityState === 'visible' && page.isTop.value && getCode()
+  function returned() {
+    if (document.visibilityState === 'visible' && page.isTop.value) getCode()
+  }
   document.addEventListener('visibilitychange', returned)
   onUnmounted(() => document.removeEventListener('visibilitychange', returned))
   page.onShow(getCode)

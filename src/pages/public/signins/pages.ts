@@ -1,4 +1,5 @@
 import { utcToLocal } from '@/common/globals'
+import { recordOf } from '@/frames/context'
 import { kindOf } from '@/frames/order/kinds'
 import { listPage } from '@/frames/record'
 
@@ -7,9 +8,9 @@ export const signinrecord = listPage({
   moduleName: '签到记录',
   baseApi: 'legwork',
   placeholder: '输入姓名查找',
-  requestParams: ({ d, f }) => ({
-    TargetEntityId: (d && JSON.parse(d).Id) || '0',
-    TargetEntityType: kindOf(f).entity,
+  requestParams: params => ({
+    TargetEntityId: recordOf(params).Id || '0',
+    TargetEntityType: kindOf(params.f).entity,
   }),
   tap: false,
   card: ({ CreateMemberName, CreateTime, Location }) => ({

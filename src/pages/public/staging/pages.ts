@@ -1,4 +1,4 @@
 import { page } from '@/shell'
 
-/** The same under the name that older entries use. */
+/** The scan page as the apps tab opens it. */
 export const newscan = page(() => import('./scan.vue'))

@@ -1,6 +1,6 @@
 import { rightCodes, type RightCode } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
-import type { Card, Line } from '@/components/card'
+import type { Card, Line, Piece } from '@/components/card'
 import { showPictures } from '@/components/line/goods'
 import { stockCard } from '@/components/stockCard'
 import { operatorAndDate, statusBadge } from '@/frames/document/list'
@@ -30,7 +30,13 @@ const billHead = (r: Rec, { counterpart, stages, place }: Bill): Line[] => [
   [{ t: r[counterpart], bold: true }, [statusBadge(r), movedBadge(r, ...stages)]],
   [r.BillId, place(r)],
 ]
-const total = (r: Rec, { noMoney }: Ctx) => (noMoney ? '' : `，合计：¥${r.GoodsAmount ?? 0}`)
+
+/** A bill's quantities and its amount; a line that is too long breaks only after a comma. */
+function figures(r: Rec, { noMoney }: Ctx, ...more: string[]): Piece[] {
+  const texts = [`数量：${r.Qty ?? 0}`, ...more]
+  if (!noMoney) texts.push(`合计：¥${r.GoodsAmount ?? 0}`)
+  return texts.map((text, at) => ({ t: at < texts.length - 1 ? `${text}，` : text, whole: true }))
+}
 
 const purchase: Bill = {
   counterpart: 'SupplierName',
@@ -59,7 +65,7 @@ export const searchKinds: SearchKind[] = [
     basePath: '/pages/purchases/purchase/',
     barred: 'listPrices',
     card: (r, c) => ({
-      lines: [...billHead(r, purchase), [operatorAndDate(r), `数量：${r.Qty ?? 0}${total(r, c)}`]],
+      lines: [...billHead(r, purchase), [operatorAndDate(r), figures(r, c)]],
     }),
   },
   {
@@ -71,10 +77,7 @@ export const searchKinds: SearchKind[] = [
     basePath: '/pages/sells/sell/',
     barred: 'sellingPrices',
     card: (r, c) => ({
-      lines: [
-        ...billHead(r, sell),
-        [operatorAndDate(r), [`数量：${r.Qty ?? 0}，`, { t: `出库量：${r.InQty ?? 0}`, whole: true }, total(r, c)]],
-      ],
+      lines: [...billHead(r, sell), [operatorAndDate(r), figures(r, c, `出库量：${r.InQty ?? 0}`)]],
     }),
   },
   {

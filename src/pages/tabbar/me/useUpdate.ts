@@ -29,11 +29,15 @@ export function useUpdate() {
   }
 
   async function clickUpdate() {
-    if (!hasNew.value || !updateInfo) return showToast('已是最新版本啦！')
+    if (!hasNew.value || !updateInfo) {
+      showToast('已是最新版本啦！')
+      return
+    }
     const { Changelog, Version, ClientPath } = updateInfo
-    const ask = (title: string, cancel: string) => confirm(Changelog, undefined, undefined, '立即更新', cancel, title)
-    if (isAndroid()) (await ask(`发现新版本 ${Version}`, '以后再说')) && outside.open(ClientPath)
-    else (await ask('有新版本啦', '取　　消')) && outside.open(`https://apps.apple.com/cn/app/id${AppleId}`)
+    const { title, cancel, address } = isAndroid()
+      ? { title: `发现新版本 ${Version}`, cancel: '以后再说', address: ClientPath }
+      : { title: '有新版本啦', cancel: '取　　消', address: `https://apps.apple.com/cn/app/id${AppleId}` }
+    if (await confirm(Changelog, undefined, undefined, '立即更新', cancel, title)) outside.open(address)
   }
 
   return { hasNew, checkUpdate, clickUpdate }

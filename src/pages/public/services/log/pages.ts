@@ -1,14 +1,15 @@
 import { assumed } from '@/common/assumed'
 import { utcToLocal } from '@/common/globals'
+import { recordOf } from '@/frames/context'
 import { kindOf } from '@/frames/order/kinds'
 import { listPage } from '@/frames/record'
 
 /** What has been done with an order. */
-export const index = listPage(({ bt, d }) => ({
+export const index = listPage(params => ({
   moduleName: '操作日志',
-  baseApi: kindOf(bt).api + assumed.orderLog,
+  baseApi: kindOf(params.bt).api + assumed.orderLog,
   placeholder: '输入操作人、内容',
-  requestParams: () => ({ BillGid: d ? JSON.parse(d).Gid : '' }),
+  requestParams: () => ({ BillGid: recordOf(params).Gid ?? '' }),
   tap: false,
   card: ({ OperatorName, CreateTime, Content }) => ({
     lines: [[{ t: OperatorName, bold: true }, utcToLocal(CreateTime)], [Content]],

@@ -11,7 +11,9 @@ const layout = {
     // a known reason says by itself whether it is good or bad
     formItem('DeductReasonId', '事由', 'select', {
       pick: sltDeductReason,
-      picked: (e, { ReasonType }) => ReasonType && Object.assign(e, { DeductType: ReasonType }),
+      picked(e, { ReasonType }) {
+        if (ReasonType) e.DeductType = ReasonType
+      },
     }),
     ...rest,
   ],
