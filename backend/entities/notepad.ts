@@ -14,7 +14,7 @@ export const notepad = entity({
   path: 'notepad',
   label: '记事',
   search: ['Content', 'Location', 'LocationName'],
-  fields: ['Content', 'Coordinate'],
+  fields: ['Content'],
   records: () =>
     texts.map((Content, i) => ({
       Content,
@@ -22,8 +22,8 @@ export const notepad = entity({
       CreateTime: time(-i * 2, pick(['08:40', '17:25'], i)),
       Attachments: [],
       ...(i === 1
-        ? { Location: '武汉市洪山区珞喻路312号', LocationName: '城东印刷厂', Coordinate: '114.3621,30.5163' }
-        : { Location: '', LocationName: '', Coordinate: '' }),
+        ? { Location: '114.3621,30.5163', LocationName: '武汉市洪山区珞喻路312号' }
+        : { Location: '', LocationName: '' }),
     })),
   check: (note, c) => void (note.MemberId ??= c.account.MemberId),
 })

@@ -120,12 +120,14 @@ async function getAllLocation(callback: (answer: unknown) => void) {
 /** Offers to show a place on the map; `position` is longitude, comma, latitude. */
 function openLocation(name: string | null | undefined, position: string | null | undefined) {
   if (isNull(name) && isNull(position)) return false
-  if (!isNull(position)) offerMap(name ?? '', position!)
+  if (!isNull(position)) offerMap(mapProvider.marker, { name: name ?? '', position: position! })
 }
 
-async function offerMap(name: string, position: string) {
-  if (await showActionSheet(['高德地图']))
-    outside.openApp(`${mapProvider.marker}?${new URLSearchParams({ name, position })}`)
+/** Shows a place of which only the address is known. */
+const searchLocation = (keyword: string) => offerMap(mapProvider.search, { keyword })
+
+async function offerMap(link: string, query: Record<string, string>) {
+  if (await showActionSheet(['高德地图'])) outside.openApp(`${link}?${new URLSearchParams(query)}`)
 }
 
-export const mapMethod = { getLocation, getAllLocation, openLocation, isNull, showModal }
+export const mapMethod = { getLocation, getAllLocation, openLocation, searchLocation, isNull, showModal }
