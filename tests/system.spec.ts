@@ -45,6 +45,30 @@ test('a changed setting holds for the next form', async ({ app }) => {
   expect(update?.params).toMatchObject({ BillWithDefaultStock: 2, ServicePayeeId: 7 })
 })
 
+test('saved settings that cannot be read back say what the back end has against it', async ({ app, page }) => {
+  await app.open('pages/systems/set/set')
+  await expect.poll(() => app.sent('member/getaccountdetail')).not.toEqual([])
+  await page.route('**/member/getaccountdetail', route =>
+    route.fulfill({ json: { IsError: true, Msg: '账套正在备份' } }),
+  )
+  await app.top().getByRole('button', confirmed).click()
+  await expect(page.getByRole('dialog').last()).toContainText(/账套正在备份.*设置已保存/s)
+})
+
+test('an account is changed with no more fields than its row shows', async ({ app, page }) => {
+  const account = { Id: 7, Gid: 'a7', Name: '梁斌', LoginName: 'lb', RoleName: '技术员', AppModuleName: '售后' }
+  await app.reply('useraccount/get', account)
+  await app.reply('useraccount/update', true)
+  await app.open(`pages/systems/account/view?d=${encodeURIComponent(JSON.stringify(account))}`)
+  const view = app.top('pages/systems/account/view')
+  await view.getByRole('button', { name: '修改' }).click()
+  const form = app.top('pages/systems/account/create')
+  await expect(form).toContainText(/梁斌.*技术员.*售后/s)
+  await form.getByRole('button', confirmed).click()
+  await view.getByRole('button', { name: '删除' }).click()
+  await expect(page.getByRole('dialog').last()).toContainText('确定要删除该员工账号吗？')
+})
+
 test('a new account signs in with the password that was typed', async ({ app, browser, contextOptions }) => {
   test.slow()
   await app.open('pages/systems/account/account')

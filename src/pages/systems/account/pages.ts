@@ -1,20 +1,20 @@
 import { sltRole, sltStaff } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
-import { bindDepartment, digest, isNull } from '@/common/utils'
+import { AppModuleGid, AppModuleName, bindDepartment, digest, isNull } from '@/common/utils'
 import type { Rec } from '@/common/types'
+import { text } from '@/components/card'
 import { formItem, type FormItem } from '@/components/form'
 import { CurStatusList } from '@/components/form/options'
 import { recordActions } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 
-const about = { moduleName: '账号', baseApi: 'useraccount', rights: rightCodes.userAccount }
+const about = { moduleName: '员工账号', baseApi: 'useraccount', rights: rightCodes.userAccount }
 const tones = { 3: 'yellow', 4: 'grey' } as const
 
 /** Who signs in, under which name and in which role. */
 export const account = listPage({
   ...about,
-  moduleName: '员工账号',
   placeholder: '输入姓名、首拼码、手机号码',
   filters: [
     { key: 'DepartmentId', title: '全部部门', tree: bindDepartment },
@@ -27,9 +27,9 @@ export const account = listPage({
     return {
       lines: [
         [{ t: a.Name, bold: true }, badge && { t: a.CurStatusName, badge }],
-        [`编号：${a.MemberNo ?? ''}`, `手机号：${a.Mobile ?? ''}`],
-        [`账号：${a.LoginName ?? ''}`, `角色：${a.RoleName ?? ''}`],
-        [`使用应用名称：${a.AppModuleName ?? ''}`],
+        [text`编号：${a.MemberNo}`, text`手机号：${a.Mobile}`],
+        [text`账号：${a.LoginName}`, text`角色：${a.RoleName}`],
+        [text`使用应用名称：${a.AppModuleName}`],
       ],
     }
   },
@@ -37,26 +37,44 @@ export const account = listPage({
 })
 
 const isStored = ({ Id }: Rec) => Number(Id) > 0
+const isNew = (account: Rec) => !isStored(account)
 const password = (title: string, more: Partial<FormItem>) => formItem('Password', title, 'password', more)
+const role = (more: Partial<FormItem>) => formItem('RoleId', '角色', 'select', { pick: sltRole, ...more })
 
 export const create = recordForm((): RecordKind => ({
   ...about,
+  moduleName: '账号',
   layout: {
     UpperList: [
-      formItem('MemberId', '员工', 'select', { IsMust: true, pick: (event, done) => sltStaff(event, done, '员工') }),
+      formItem('MemberId', '员工', 'select', {
+        FieldName: 'Name',
+        IsMust: true,
+        when: isNew,
+        pick: (event, done) => sltStaff(event, done, '员工'),
+      }),
+      formItem('Name', '员工', 'text', { IsReadOnly: true, when: isStored }),
       formItem('LoginName', '登录账号', 'text', { IsMust: true }),
-      password('登录密码', { IsMust: true, when: account => !isStored(account) }),
+      password('登录密码', { IsMust: true, when: isNew }),
       password('重置密码', { InputTips: '不修改请留空', when: isStored }),
-      formItem('RoleId', '角色', 'select', { IsMust: true, pick: sltRole }),
+      role({ IsMust: true, when: isNew }),
+      role({ when: isStored }),
+      formItem('AppModuleName', '使用应用名称', 'text', { IsReadOnly: true }),
     ],
   },
-  loaded: account => void (account.Password = ''),
+  // no other application is known here
+  start: account => Object.assign(account, { AppModuleGid, AppModuleName }),
+  loaded(account) {
+    account.Password = ''
+  },
+  // a stored account may know its role only by name
+  check: account => isNull(account.RoleName) && '请选择角色！',
   // a password never leaves the phone, and none that is not typed replaces the stored one
   sends: ({ Password }) => ({ Password: isNull(Password) ? undefined : digest(Password) }),
 }))
 
 export const view = recordView({
   ...about,
+  ownTitle: true,
   ownTel: true,
   layout: {
     UpperList: [

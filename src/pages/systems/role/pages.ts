@@ -16,7 +16,9 @@ const kind: RecordKind = {
     ],
   },
   rights: rightCodes.role,
-  start: role => void (role.Permissions ??= []),
+  start(role) {
+    role.Permissions ??= []
+  },
   extra: () => import('./Permissions.vue'),
 }
 

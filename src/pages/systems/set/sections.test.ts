@@ -16,6 +16,9 @@ test.each<[label: string, set: Rec, shown: string]>([
   ['开单时仓库默认', { BillWithDefaultStock: 5 }, '为空'],
   ['服务工单派工/转派时候，默认处理环节', { NextProcedure: 0 }, '修品检测'],
   ['服务工单派工/转派时候，默认处理环节', { NextProcedure: '' }, '系统默认'],
+  ['业务回访环节在', {}, '审核关闭前'],
+  ['业务回访环节在', { AfterServiceCall: 0 }, '审核关闭前回访'],
+  ['工单添加 “配件” 厂付时默认价格', {}, '进货价'],
   ['采购单审核后', {}, '自动入库'],
   ['采购单审核后', { PurchaseNoIn: true, PurchaseBuildInOut: true }, '生成待审核的入库单'],
 ])('%s with %o shows %s', (label, set, shown) => expect(choiceOf(rowOf(label), set)).toBe(shown))
@@ -39,4 +42,10 @@ test('the text of a choice is kept beside it, where the record has a place for i
   pick(rowOf('开单时仓库默认'), '(本人)上一单', set)
   expect(set).toMatchObject({ CustomDecimalPlaces: 4, CustomDecimalPlacesName: '后四位', BillWithDefaultStock: 1 })
   expect(set).not.toHaveProperty('BillWithDefaultStockName')
+})
+
+test('a code that is missing or unknown gets no name of ours', () => {
+  const set = { StockInPriceType: 'ZOutPrice' }
+  nameChoices(set)
+  expect(set).toEqual({ StockInPriceType: 'ZOutPrice' })
 })

@@ -22,7 +22,8 @@ export type ChoiceRow = {
   is: 'choice'
   label: string
   options: Option[]
-  /** shown for what is no option */ usual: string
+  /** shown for what is no option */
+  usual: string
 } & (
   | { key: Key; /** the key that keeps the chosen text */ name?: Key }
   /** two switches of which at most one is on */
@@ -43,12 +44,11 @@ const days = (key: KeyOf<number | string>, label: string): Row => ({ is: 'days',
 type Choices<T> = [value: T, text: string][]
 const optionsOf = (choices: Choices<unknown>) => choices.map(([value, text]) => ({ value, text }) as Option)
 
-/** `usual` is the value that holds while the company has chosen nothing. */
 const choice = <K extends Key>(
   key: K,
   label: string,
   choices: Choices<SystemSet[K]>,
-  usual: SystemSet[K],
+  usual: string,
   name?: Key,
 ): Row => ({
   is: 'choice',
@@ -56,7 +56,7 @@ const choice = <K extends Key>(
   label,
   name,
   options: optionsOf(choices),
-  usual: choices.find(([value]) => value === usual)![1],
+  usual,
 })
 
 /** Whether stock moves with the audit of a document: at once, by a note that waits for its own audit, or not. */
@@ -110,8 +110,8 @@ export const sections: Section[] = [
     title: '仓库管理',
     module: 'Stock',
     rows: [
-      choice('StockInPriceType', '入库业务，货品单价默认', inPrices, 'PriceCost', 'StockInPriceTypeName'),
-      choice('StockOutPriceType', '出库业务，货品单价默认', outPrices, 'PriceDetail', 'StockOutPriceTypeName'),
+      choice('StockInPriceType', '入库业务，货品单价默认', inPrices, '进货价', 'StockInPriceTypeName'),
+      choice('StockOutPriceType', '出库业务，货品单价默认', outPrices, '出库价', 'StockOutPriceTypeName'),
       flag('IsNotAllowedCreateZeroStock', '货品出库，库存不足时禁止保存'),
       flag('HideZeroStock', '库存查询默认隐藏零库存'),
       flag('InStockHideZeroStock', '入库操作选择货品默认隐藏零库存'),
@@ -129,7 +129,7 @@ export const sections: Section[] = [
     title: '采购管理',
     module: 'Purchase',
     rows: [
-      choice('PurchasePriceType', '采购业务，货品单价默认', inPrices, 'PriceCost', 'PurchasePriceTypeName'),
+      choice('PurchasePriceType', '采购业务，货品单价默认', inPrices, '进货价', 'PurchasePriceTypeName'),
       follows('采购单审核后', '入库', 'PurchaseBuildInOut', 'PurchaseNoIn'),
       follows('采购退货单审核后', '出库', 'PurchaseReturnBuildInOut', 'PurchaseReturnNoIn'),
       flag('IsNotAllowPurchaseGTCiteQty', '采购单引采购订单时，采购数量不能大于订单量'),
@@ -139,7 +139,7 @@ export const sections: Section[] = [
     title: '销售管理',
     module: 'Sell',
     rows: [
-      choice('SellPriceType', '销售业务，货品单价默认', outPrices, 'PriceDetail', 'SellPriceTypeName'),
+      choice('SellPriceType', '销售业务，货品单价默认', outPrices, '出库价', 'SellPriceTypeName'),
       follows('销售单审核后', '出库', 'SellBuildOut', 'SellNoOut'),
       follows('销售退货单审核后', '入库', 'SellReturnBuildIn', 'SellReturnNoIn'),
       choice(
@@ -150,7 +150,7 @@ export const sections: Section[] = [
           [1, '客户档案业务员'],
           [0, '默认为空'],
         ],
-        0,
+        '默认为空',
       ),
       choice(
         'SellBillDefaultReCalcType',
@@ -159,7 +159,7 @@ export const sections: Section[] = [
           [1, '货品折扣'],
           [0, '货品单价'],
         ],
-        0,
+        '货品单价',
       ),
       flag('IsNotAllowSellGTCiteQty', '销售引用订单时，销量不能大于订单量'),
       flag('IsNotEnoughToCreate', '新建销售单时，可用库存不足，不允许保存'),
@@ -200,7 +200,7 @@ export const sections: Section[] = [
           [1, '受理开始'],
           [2, '处理开始'],
         ],
-        1,
+        '受理开始',
       ),
       days('ServiceTimeLimit', '服务受理默认时限为'),
       days('RepairWarrantyDay', '机器维修后，保修期为'),
@@ -212,10 +212,10 @@ export const sections: Section[] = [
           [0, '审核关闭前回访'],
           [1, '审核关闭后回访'],
         ],
-        0,
+        '审核关闭前',
       ),
-      choice('ServiceMateralPriceType', '工单添加 “配件” 客付时默认价格', customerPrices, 'PriceDetail'),
-      choice('ServiceMateralPaonePriceType', '工单添加 “配件” 厂付时默认价格', makerPrices, 'PriceCost'),
+      choice('ServiceMateralPriceType', '工单添加 “配件” 客付时默认价格', customerPrices, '参考出库价'),
+      choice('ServiceMateralPaonePriceType', '工单添加 “配件” 厂付时默认价格', makerPrices, '进货价'),
       choice(
         'ServiceMateralOutStyle',
         '服务工单 “配件/耗材” 出库方式',
@@ -223,7 +223,7 @@ export const sections: Section[] = [
           ['BroughtBack', '领退单出库'],
           ['StockOut', '出库单出库'],
         ],
-        'BroughtBack',
+        '领退单出库',
       ),
       choice(
         'NextStepDoStyle',
@@ -241,10 +241,10 @@ export const sections: Section[] = [
           [2, '调度中心'],
           [3, '工单处理'],
         ],
-        '',
+        '系统默认',
       ),
-      choice('ServicePartsChargeStyle', '服务工单添加配件时默认结算方式', chargeStyles, ''),
-      choice('ServiceItemChargeStyle', '服务工单添加服务项目时默认结算方式', chargeStyles, ''),
+      choice('ServicePartsChargeStyle', '服务工单添加配件时默认结算方式', chargeStyles, '系统默认'),
+      choice('ServiceItemChargeStyle', '服务工单添加服务项目时默认结算方式', chargeStyles, '系统默认'),
       choice(
         'TecDeductTime',
         '服务工单员工提成自动计算时机：',
@@ -253,7 +253,7 @@ export const sections: Section[] = [
           [1, '回访完毕时'],
           [2, '审核关闭时'],
         ],
-        0,
+        '客户结算时',
       ),
     ],
   },
@@ -268,7 +268,7 @@ export const sections: Section[] = [
           [3, '后三位'],
           [4, '后四位'],
         ],
-        2,
+        '后两位',
         'CustomDecimalPlacesName',
       ),
       choice(
@@ -280,7 +280,7 @@ export const sections: Section[] = [
           [3, '固定成本价'],
           [5, '个别指定法(批次价)'],
         ],
-        2,
+        '移动加权平均法',
         'GoodsCostModeName',
       ),
       choice(
@@ -290,7 +290,7 @@ export const sections: Section[] = [
           [0, '前面'],
           [1, '后面'],
         ],
-        0,
+        '前面',
       ),
       choice(
         'BillWithDefaultStock',
@@ -300,7 +300,7 @@ export const sections: Section[] = [
           [1, '(本人)上一单'],
           [2, '排序最大的仓库'],
         ],
-        0,
+        '为空',
       ),
       choice(
         'BillWithDefaultProject',
@@ -309,7 +309,7 @@ export const sections: Section[] = [
           [0, '为空'],
           [1, '(本人)上一单'],
         ],
-        0,
+        '为空',
       ),
       flag('NoAllowGoodsRepeat', '单据货品明细货品重复时，自动累加数量'),
       flag('BillSaveAfterStop', '开单保存后默认停留在当前窗口'),
@@ -335,8 +335,11 @@ export function choose(row: ChoiceRow, set: Rec, { value, text }: Option) {
   else Object.assign(set, { [row.key]: value }, row.name && { [row.name]: text })
 }
 
-/** The texts that are kept beside their codes follow the codes. */
+/** The texts that are kept beside their codes follow the codes; beside an unknown code stays what the back end sent. */
 export function nameChoices(set: Rec) {
-  for (const row of sections.flatMap(({ rows }) => rows))
-    if (row.is === 'choice' && 'key' in row && row.name) set[row.name] = choiceOf(row, set)
+  for (const row of sections.flatMap(({ rows }) => rows)) {
+    if (row.is !== 'choice' || !('key' in row) || !row.name) continue
+    const option = optionOf(row, set)
+    if (option) set[row.name] = option.text
+  }
 }
