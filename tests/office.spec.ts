@@ -87,16 +87,23 @@ test('tasks are gathered in a cart with their amounts', async ({ app }) => {
   await editor.getByRole('button', { name: '确定' }).click()
   await expect(list).toContainText('合计：120.5')
   await expect(list.getByText('空选择')).toHaveCount(0)
+
+  await list.locator('.list-row').first().click()
+  await expect(editor.getByLabel('金额')).toHaveValue('120.5')
+  await editor.getByLabel('金额').fill('80')
+  await editor.getByRole('button', { name: '确定' }).click()
+  await expect(list).toContainText('合计：80')
 })
 
-test('checking in takes place and picture; checking out is proposed next', async ({ app, page }) => {
+test('checking in takes type, place and picture, and its exception is settled', async ({ app, page }) => {
   await standAt(app, 114.3656, 30.528)
   await app.open(`${oa}/check/location`)
   const map = app.top(`${oa}/check/location`)
   const form = app.top(`${oa}/check/create`)
   await expect(map).toContainText('当前位置：武汉市洪山区珞喻路129号')
   await map.getByRole('button', { name: '去签到' }).click()
-  await expect(form).toContainText('上班签到')
+  await form.getByText('类型').click()
+  await app.agree('上班签到')
 
   const chooser = page.waitForEvent('filechooser')
   await form.getByRole('button', { name: '拍照' }).click()
@@ -107,6 +114,7 @@ test('checking in takes place and picture; checking out is proposed next', async
   await form.getByRole('button', { name: '签到', exact: true }).click()
   // map and form are both done with
   await expect(map).toHaveCount(0)
+  expect(await app.sent('check/list')).toEqual([])
   const [sent] = await app.sent('check/create')
   expect(sent!.params).toMatchObject({
     CheckType: '0',
@@ -124,9 +132,46 @@ test('checking in takes place and picture; checking out is proposed next', async
   await page.getByRole('dialog').getByRole('button', { name: '正常' }).click()
   await settling.getByRole('button', { name: '确定' }).click()
   await expect(mine).toContainText('正常')
+})
 
-  await list.getByRole('button', { name: '新建签到' }).click()
-  await expect(form).toContainText('下班签退')
+test('the map is done with after a check-in that is answered without its record', async ({ app }) => {
+  await standAt(app, 114.3656, 30.528)
+  await app.reply('check/create', true)
+  await app.open(`${oa}/check/location`)
+  await app.top().getByRole('button', { name: '去签到' }).click()
+  const form = app.top(`${oa}/check/create`)
+  await form.getByText('类型').click()
+  await app.agree('下班签退')
+  await form.getByRole('button', { name: '签到', exact: true }).click()
+  await expect(app.top('pages/tabbar/staging/staging')).toBeVisible()
+})
+
+test('a check record keeps the member and the day that only its list knows', async ({ app }) => {
+  const record = { Gid: 'r1', CurStatus: 1, CheckWorkShiftName: '白班', InTime: '2026-03-02T09:18:00' }
+  const day = { MemberName: '梁斌', MemberNo: 'YG017', DepartmentName: '安装部', CheckDate: '2026-03-02T00:00:00' }
+  await app.reply('check/list', { Collection: [{ ...day, Gid: 'd1', CheckDeatils: [record] }], TotalCount: 1 })
+  await app.reply('check/get', { ...record, Attachments: [{ Id: 1, FileName: 'a.png', DownloadUrl: '/a.png' }] })
+  await app.open(`${oa}/check/index`)
+  await app.tapRow(`${oa}/check/index`, '梁斌')
+  const view = app.top(`${oa}/check/view`)
+  await expect(view.getByRole('button', { name: '查看a.png' })).toBeVisible()
+  const whose = /梁斌.*YG017.*安装部.*2026-03-02/s
+  await expect(view).toContainText(whose)
+  await view.getByRole('button', { name: '修改' }).click()
+  await expect(app.top(`${oa}/check/modify`)).toContainText(whose)
+})
+
+test('attendance is filtered by outcome and by doubt at once', async ({ app }) => {
+  await app.open(`${oa}/check/index`)
+  const list = app.top(`${oa}/check/index`)
+  await list.getByRole('button', { name: '状态' }).click()
+  await list.getByRole('button', { name: '迟到', exact: true }).click()
+  await list.getByRole('button', { name: '筛选' }).click()
+  await list.getByText('是否置疑').click()
+  await app.agree('是')
+  await list.getByRole('button', { name: '确定' }).click()
+  await expect(list.getByRole('article').filter({ hasNotText: /疑\s*迟到(?!早退)/ })).toHaveCount(0)
+  await expect(list.getByRole('article').first()).toContainText(/疑\s*迟到(?!早退)/)
 })
 
 test('a phone that cannot tell where it is neither checks in nor settles a position', async ({ app, page }) => {
@@ -202,6 +247,56 @@ test('a note keeps its format, and a script in it never runs', async ({ app, pag
   await expect(view.locator('.note-content p').first()).toHaveCSS('text-align', 'center')
   expect(await page.evaluate(() => 'hit' in window)).toBe(false)
 })
+
+test('a picture in a note is sized and placed by touch, and shows so in the view', async ({ app, page }) => {
+  const picture = `<img src="${app.server.url}/static/logo.png" width="120">`
+  const note = { Id: 1, Gid: (await app.stored('notepad/list')).Collection[0].Gid }
+  await app.reply('notepad/get', { ...note, Content: `<p>铭牌</p><p>${picture}</p>` })
+  await app.open(`${oa}/notepad/view?d=${encodeURIComponent(JSON.stringify(note))}`)
+  const view = app.top(`${oa}/notepad/view`)
+  await view.getByRole('button', { name: '修改' }).click()
+  const form = app.top(`${oa}/notepad/create`)
+  await form.locator('.ql-editor img').tap()
+  await expect(form.getByText('120 x 120')).toBeVisible()
+
+  const { x, y } = (await form.getByRole('button', { name: '拖动调整图片大小' }).boundingBox())!
+  const finger = await page.context().newCDPSession(page)
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] })
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: x + 80, y }] })
+  await expect(form.getByText('200 x 200')).toBeVisible()
+  // a finger that leaves in motion flings, and the browser takes the next tap as its stop
+  await finger.send('Input.dispatchTouchEvent', {
+    type: 'touchEnd',
+    touchPoints: [],
+    timestamp: Date.now() / 1000 + 0.2,
+  })
+  await form.getByRole('toolbar', { name: '图片工具' }).getByRole('button', { name: '靠右' }).tap()
+
+  await page.unrouteAll()
+  await form.getByRole('button', { name: '保存' }).click()
+  const shown = view.locator('.note-content img')
+  await expect(shown).toHaveCSS('width', '200px')
+  await expect(shown).toHaveCSS('float', 'right')
+  // its height follows the width that a screen has room for
+  await expect(shown).not.toHaveAttribute('style', /height/)
+})
+
+for (const [place, query] of [
+  [
+    { Location: '114.36,30.51', LocationName: '印刷厂' },
+    { name: '印刷厂', position: '114.36,30.51' },
+  ],
+  [{ Location: '珞喻路312号', LocationName: '印刷厂' }, { keyword: '珞喻路312号 印刷厂' }],
+])
+  test(`the place ${place.Location} of a note opens on a map`, async ({ app, page }) => {
+    await standAt(app, 0, 0)
+    await app.open(`${oa}/notepad/view?d=${encodeURIComponent(JSON.stringify(place))}`)
+    await app.top().getByText('印刷厂').click()
+    await page.getByText('高德地图').click()
+    await expect
+      .poll(() => page.evaluate(() => (window as any).ombrelayDevice.calls.at(-1)?.value))
+      .toContain(`?${new URLSearchParams(query as Record<string, string>)}`)
+  })
 
 test('a note that is not saved is not lost by Back', async ({ app, page }) => {
   await app.open(`${oa}/notepad/create`)

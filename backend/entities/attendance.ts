@@ -51,6 +51,8 @@ export const check = entity({
   refs: { Member: 'member', Department: 'department', CheckWorkShift: 'workshift' },
   search: ['MemberName', 'MemberNo'],
   filters: {
+    CurStatus: (r, doubt) => r.IsDoubt === same(doubt, 1),
+    CheckStatus: (r, status) => same(r.CurStatus, status),
     CheckDateStart: (r, day) => r.CheckDate.slice(0, 10) >= day,
     CheckDateEnd: (r, day) => r.CheckDate.slice(0, 10) <= day,
   },

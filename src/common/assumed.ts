@@ -44,7 +44,9 @@ export const assumed = {
   /** settles the exception of a check record; takes ids, CurStatus, IsDoubt and Remark */
   handleCheck: 'check/handle',
   /** the query of the attendance: what else its records are told apart by */
-  checkFilters: { isSupplement: 'IsSupplement', isDoubt: 'IsDoubt', shift: 'CheckWorkShiftId' },
+  checkFilters: { isSupplement: 'IsSupplement', outcome: 'CheckStatus', shift: 'CheckWorkShiftId' },
+  /** in that query `CurStatus` asks whether a record is in doubt */
+  checkDoubt: { yes: '1', no: '0' },
   /** gives customers to another salesman; takes ids and SellerId */
   assignCustomer: 'customerlist/distribute',
   /** the query of service contracts: their status as it is shown */

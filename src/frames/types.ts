@@ -123,6 +123,8 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   scan?: false
   /** sends the search text under this name instead of `Vague` */
   searchKey?: string
+  /** records are created by a plus in the search bar, in place of the floating button */
+  showPlus?: true
   /** folder of the create and view pages; absent: the list's own */
   basePath?: string
   /** brings all rows at once, in place of paged requests; nothing after a failure */
@@ -178,16 +180,21 @@ export interface Cart<R extends Rec = Rec, L extends Rec = any> {
   none: string
   /** who can be added; absent: as for a single choice */
   may?(record: R, c: Ctx): unknown
-  /** a record is in the cart at most once; a second tap takes it off */
+  /** a record is in the cart at most once; a second tap takes it off, or opens its line in the editor */
   once?: true
-  /** stands on rows that are not in the cart; absent: a plus */
-  mark?: 'box'
+  /** stands on rows that are not in the cart; absent: a green plus */
+  mark?: 'box' | 'bluePlus'
   line?(record: R, c: Ctx): L
   /** adds a line to one that the cart holds already; false when it is something else */
   join?(held: L, added: L): boolean
   card(line: L, c: Ctx): Card
   /** a pop-up that is asked before a line is added, and again at a tap on the line */
-  editor?: { component: () => Promise<{ default: Component }>; props?(c: Ctx): Record<string, unknown> }
+  editor?: {
+    component: () => Promise<{ default: Component }>
+    props?(c: Ctx): Record<string, unknown>
+    /** the event by which it answers; absent: `DataReceive` */
+    event?: string
+  }
   /** false: its lines have no "删除" */
   removes?: false
   /** stands under each line in the cart and edits its `line` */

@@ -40,6 +40,7 @@ export function usePicking({ picker = {} }: ListPage, c: Ctx, page: PageHandle) 
     lines,
     may,
     hasEmptyChoice: c.picking === 'one' && picker.emptyChoice !== false && c.params.r !== 'true',
+    chosenAt,
     isChosen: (record: Rec) => chosenAt(record) >= 0,
     toLine: (record: Rec): Rec => cart?.line?.(record, c) ?? { ...record },
     choose: (record: Rec) => answer(record.Id !== '' && picker.answer ? picker.answer(record, c) : record),
@@ -50,7 +51,6 @@ export function usePicking({ picker = {} }: ListPage, c: Ctx, page: PageHandle) 
       else if (line) lines.value.splice(index, 1, line)
       else lines.value.splice(index, 1)
     },
-    takeOff: (record: Rec) => void lines.value.splice(chosenAt(record), 1),
     clear: () => void (lines.value = []),
     total: computed(() => cart?.total?.(lines.value, c)),
   }

@@ -38,8 +38,6 @@ export interface RecordKind extends Guarded {
   facts?(record: Rec, c: Ctx): Line[]
   /** rows of our own at the end of the view page */
   foot?(record: Rec): Fact[]
-  /** fields that only the list knows: the view page keeps them */
-  fromOpener?: string[]
   /** a new record's first values; `preset` is what the opener sent as `p` */
   start?(record: Rec, preset: Rec, params: Params): void
   loaded?(record: Rec): void

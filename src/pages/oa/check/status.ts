@@ -1,7 +1,7 @@
 import { utcToLocal } from '@/common/globals'
 import { same } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import type { Piece, Tone } from '@/components/card'
+import type { Line, Piece, Tone } from '@/components/card'
 import type { Fact } from '@/frames/FactRows.vue'
 
 /** How a check record came out; other codes have no name. */
@@ -20,6 +20,8 @@ export function badges({ IsSupplement, IsDoubt, CurStatus }: Rec): Piece[] {
   const [, t, badge] = outcomes.find(([code]) => same(code, CurStatus)) ?? []
   return [!!IsSupplement && { t: '补', badge: 'blue' }, !!IsDoubt && { t: '疑', badge: 'red' }, !!badge && { t, badge }]
 }
+
+export const headOf = (record: Rec): Line => [[{ t: record.MemberName, bold: true }, ...badges(record)]]
 
 /** What a record's day says of it. */
 export const ofDay = ['MemberName', 'MemberNo', 'DepartmentName', 'CheckDate']

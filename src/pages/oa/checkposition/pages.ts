@@ -1,18 +1,18 @@
 import { rightCodes } from '@/common/rightCodes'
+import { onPicked } from '@/common/utils'
 import { formItem, type FormItem } from '@/components/form'
+import type { Place } from '@/frames/PlacePage.vue'
 import { recordActions } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action } from '@/frames/types'
-import { encodeRecord, openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 
 /** Takes the place where the user stands. */
-const pickPlace: FormItem['pick'] = (event, done) =>
-  void openPage(`/pages/oa/checkposition/location?cb=${event}`, json => {
-    if (!json) return
-    const { Coordinate, Address } = JSON.parse(json)
-    done(JSON.stringify({ Id: Coordinate, Name: Address }))
-  })
+const pickPlace: FormItem['pick'] = (cb, done) => {
+  const take = onPicked<Place>(({ Coordinate, Address }) => done(JSON.stringify({ Id: Coordinate, Name: Address })))
+  openPage(target('/pages/oa/checkposition/location', { cb }), take)
+}
 
 const title = formItem('Name', '名称', 'text', { IsMust: true })
 const place = formItem('Coordinate', '位置', 'select', { FieldName: 'Address', IsMust: true, pick: pickPlace })
@@ -22,7 +22,7 @@ const correction: Action = {
   glyph: 'dingweidaohang',
   when: (_, c) => c.R.adjust,
   run: (position, host) =>
-    void openPage(`/pages/oa/checkposition/adjust?cb=AdjustCb&d=${encodeRecord(position)}`, host.modifyCb),
+    openPage(target('/pages/oa/checkposition/adjust', { cb: 'AdjustCb', d: position }), host.modifyCb),
 }
 const actions = [...recordActions, correction]
 

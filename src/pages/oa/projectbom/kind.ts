@@ -1,33 +1,26 @@
 import { projectName, sltProject } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
+import { isBarred } from '@/common/utils'
 import { openLines, readDocument } from '@/frames/document/cites'
 import { goodsHead, goodsLines, quantity, remark, sumQuantity } from '@/frames/document/goods'
 import { attachments, byBillDates, byOperator, byStatus, operatorAndDate, statusBadge } from '@/frames/document/list'
 import type { Cite, DocumentKind } from '@/frames/document/types'
-import { openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 
 const name = '项目Bom单'
+const barred = 'buyingPrices'
 
 /** Projects of one sort take much the same goods: another bill's lines can be taken over. */
 const otherBill: Cite = {
   value: '1',
   text: name,
-  pick: (event, done) =>
-    void openPage(`/pages/oa/projectbom/select?cb=${event}&t=${encodeURIComponent('选择' + name)}`, done),
+  pick: (cb, done) => openPage(target('/pages/oa/projectbom/select', { cb, t: '选择' + name }), done),
   async read(picked) {
     const source = await readDocument('projectbom', picked)
-    const target = { TargetType: name, TargetBillId: source?.BillId, TargetEntityType: 'ProjectBomDetail' }
+    if (!source) return undefined
+    const origin = () => ({ TargetType: name, TargetBillId: source.BillId, TargetEntityType: 'ProjectBomDetail' })
     // a bill's goods are never used up
-    return (
-      source && {
-        head: {},
-        lines: openLines(
-          source,
-          () => target,
-          () => 0,
-        ),
-      }
-    )
+    return { head: {}, lines: openLines(source, origin, () => 0) }
   },
 }
 
@@ -44,9 +37,16 @@ export const projectBom: DocumentKind = {
   name,
   formsOf: 'stockin',
   noMoney: true,
+  barred,
   rights: { ...rightCodes.projectBom, ...rightCodes.officeFiles },
   upper: ['ProjectId', 'TaskId'],
-  lines: [{ ...goods, viewerProps: (d, c) => ({ ...goods.viewerProps!(d, c), targetType: 'stockout' }) }],
+  lines: [
+    {
+      ...goods,
+      barProps: (d, c) => ({ ...goods.barProps!(d, c), ShowPrice: !isBarred(barred) }),
+      viewerProps: (d, c) => ({ ...goods.viewerProps!(d, c), targetType: 'stockout' }),
+    },
+  ],
   sum: sumQuantity,
   files: 'EnableStockAtt',
   list: {

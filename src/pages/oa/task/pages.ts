@@ -3,7 +3,7 @@ import { utcToLocal } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import { same, sumMoney } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import type { Card } from '@/components/card'
+import { text, type Card, type Piece } from '@/components/card'
 import { recordActions, step, stepPage } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
@@ -13,8 +13,8 @@ import type { Action, Cart } from '@/frames/types'
 const barred = 'listPrices'
 
 const [del, modify] = recordActions as [Action, Action]
-const move = (text: string, path: string, glyph: string, when: Action['when']): Action => ({
-  ...step(text, path, '任务', when),
+const move = (label: string, path: string, glyph: string, when: Action['when']): Action => ({
+  ...step(label, path, '任务', when),
   only: undefined,
   glyph,
 })
@@ -34,14 +34,14 @@ const actions: Action[] = [
   move('完成', assumed.completeTask, 'renwu', t => t.CanComplete),
 ]
 
-const day = (time: string) => utcToLocal(time, 'yyyy-MM-dd')
+const day = (time: string): Piece => ({ t: utcToLocal(time, 'yyyy-MM-dd'), whole: true, inText: true })
+const status = (t: Rec) => text`状态：${t.CurStatusName}`
 
 const taskCard = (t: Rec): Card => ({
   lines: [
     [{ t: t.Name, bold: true }, t.ExecutorName],
-    [t.TaskNo, `状态：${t.CurStatusName ?? ''}`],
-    [`所属项目：${t.ProjectName ?? ''}`],
-    [t.StartDate && `起始日期：${day(t.StartDate)}至${day(t.EndDate)}`, `工期（天）：${t.Speding ?? ''}`],
+    [[t.TaskNo, text`所属项目：${t.ProjectName}`], status(t)],
+    [t.StartDate && ['起始日期：', day(t.StartDate), '至', day(t.EndDate)], text`工期（天）：${t.Speding}`],
   ],
 })
 
@@ -51,8 +51,13 @@ const cart: Cart = {
   none: '没有选择项目，点击加号选择！',
   once: true,
   removes: false,
-  card: (t, c) => ({ lines: [[{ t: t.Name, bold: true }, !c.noMoney && `金额：${t.Total ?? ''}`]] }),
-  editor: { component: () => import('./BuildTaskEdit.vue'), props: c => ({ ShowPrice: !c.noMoney }) },
+  mark: 'bluePlus',
+  card: (t, c) => ({ lines: [[{ t: t.Name, bold: true }, !c.noMoney && text`金额：${t.Total}`]] }),
+  editor: {
+    component: () => import('./BuildTaskEdit.vue'),
+    props: c => ({ ShowPrice: !c.noMoney }),
+    event: 'taskReceive',
+  },
   total: (tasks, c) => (c.noMoney ? '' : `合计：${sumMoney(tasks, 'Total')}`),
 }
 
@@ -65,7 +70,9 @@ const kind: RecordKind = {
   fields: {
     // other tasks that it refers to belong to the same project
     ProjectId: {
-      picked: t => void Object.assign(t, { FatherId: '', FatherName: '', PreposeTaskId: '', PreposeTaskName: '' }),
+      picked(t) {
+        Object.assign(t, { FatherId: '', FatherName: '', PreposeTaskId: '', PreposeTaskName: '' })
+      },
     },
   },
   check(t) {
@@ -83,6 +90,7 @@ export const index = listPage({
   barred,
   placeholder: '输入名称查找',
   searchKey: 'Name',
+  showPlus: true,
   card: taskCard,
   actions,
   picker: { cart },
@@ -90,7 +98,7 @@ export const index = listPage({
 export const create = recordForm(kind)
 export const view = recordView({
   ...kind,
-  facts: t => [[{ t: t.TaskNo, bold: true }, `状态：${t.CurStatusName ?? ''}`]],
+  facts: t => [[{ t: t.TaskNo, bold: true }, status(t)]],
 })
 
 /** Chooses the task that must be done before another of its project. */
@@ -101,7 +109,7 @@ export const preposetask = listPage({
   placeholder: '输入任务名称、首拼码',
   searchKey: 'text',
   requestParams: ({ projectid }) => ({ ProjectId: projectid ?? '' }),
-  card: ({ text }) => ({ lines: [[{ t: text, bold: true }]] }),
+  card: task => ({ lines: [[{ t: task.text, bold: true }]] }),
   tap: false,
   picker: { answer: task => ({ ...task, Name: task.text }) },
 })
