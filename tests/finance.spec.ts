@@ -2,7 +2,6 @@ import { expect, test, type App } from './app'
 
 type Place = ReturnType<App['top']>
 const linesOf = (place: Place) => place.locator('.line-row')
-const confirm = (app: App) => app.page.getByRole('dialog').getByRole('button', { name: '确定', exact: true }).click()
 
 async function choose(app: App, form: Place, field: string, picker: string, name: string) {
   await form.locator('.form-row', { hasText: field }).click()
@@ -32,7 +31,7 @@ test('a receipt settles two open items with a rounding and a typed amount', asyn
 
   await form.getByRole('button', { name: '点击选择明细' }).click()
   await expect(page.getByText('请先选择往来单位！')).toBeVisible()
-  await confirm(app)
+  await app.agree()
   await choose(app, form, '付款单位', counterpart, '城东印刷厂')
   await chooseItems(app, form, 0, 'QC101', 'QC102')
   await expect(due).toContainText('150')
@@ -51,7 +50,7 @@ test('a receipt settles two open items with a rounding and a typed amount', asyn
   await real.fill('200')
   await form.getByRole('button', { name: '保存', exact: true }).click()
   await expect(page.getByText('金额与所选明细相差 53')).toBeVisible()
-  await confirm(app)
+  await app.agree()
   await real.fill('120')
   await form.getByRole('button', { name: '自动分配' }).click()
   await expect(linesOf(form).last()).toContainText('本次收款：23')
@@ -76,6 +75,31 @@ test('a receipt settles two open items with a rounding and a typed amount', asyn
   await expect(linesOf(form)).toHaveCount(0)
 })
 
+test('a rounding that is corrected or emptied leaves no trace', async ({ app }) => {
+  await app.open('pages/financial/receivable/create')
+  const form = app.top('pages/financial/receivable/create')
+  const real = form.getByRole('textbox', { name: '实收金额' })
+  await choose(app, form, '付款单位', counterpart, '城东印刷厂')
+  await chooseItems(app, form, 0, 'QC102')
+  await choose(app, form, '收款账户', account, '现金')
+
+  await linesOf(form).click()
+  const sheet = form.getByRole('dialog')
+  for (const rounding of ['60', '6']) {
+    await sheet.getByRole('textbox', { name: '收款抹零' }).fill(rounding)
+    await sheet.getByRole('textbox', { name: '本次收款' }).click()
+  }
+  await app.agree('保存')
+  await expect(real).toHaveValue('44')
+
+  await form.locator('.form-row', { hasText: '抹零金额' }).getByRole('button', { name: '清空' }).click()
+  await expect(real).toHaveValue('50')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(form).toHaveCount(0)
+  const [created] = await app.sent('receivable/create')
+  expect(created!.params).toMatchObject({ ClearZero: 0, RealRecMoney: 50, Details: [{ ClearZero: 0, Money: 50 }] })
+})
+
 test('a counterpart changed while its receipt is still loading takes the lines along', async ({ app }) => {
   const list = 'pages/financial/receivable/index'
   await app.open(list)
@@ -96,14 +120,18 @@ test('an offset settles the same amount on both sides', async ({ app, page }) =>
   const amount = form.getByRole('textbox', { name: '核销金额' })
   await choose(app, form, '往来单位', counterpart, '江汉纺织集团')
   await chooseItems(app, form, 0, 'QC401', 'QC402')
-  await amount.fill('500')
+  await amount.fill('550')
   await form.getByRole('button', { name: '保存', exact: true }).click()
   await expect(page.getByText('请选择应收明细和应付明细！')).toBeVisible()
-  await confirm(app)
+  await app.agree()
   await chooseItems(app, form, 1, 'XT')
-  await expect(amount).toHaveValue('600')
+  await expect(linesOf(form).last()).toContainText('本次核销：550')
 
-  await amount.fill('500')
+  // a share given by hand holds, and the other side follows it
+  await linesOf(form).first().click()
+  await form.getByRole('dialog').getByRole('textbox', { name: '本次核销' }).fill('350')
+  await app.agree('保存')
+  await expect(amount).toHaveValue('500')
   await form.getByRole('textbox', { name: '备注' }).fill('年底对账')
   await form.getByRole('button', { name: '保存并审核' }).click()
   await expect(form).toHaveCount(0)
@@ -111,7 +139,7 @@ test('an offset settles the same amount on both sides', async ({ app, page }) =>
   expect(refused).toBeFalsy()
   const paid = (lines: { Money: number }[]) => lines.map(({ Money }) => Money)
   expect(params).toMatchObject({ Amount: 500, Remark: '年底对账' })
-  expect([paid(params.RecDetails), paid(params.DueDetails)]).toEqual([[400, 100], [500]])
+  expect([paid(params.RecDetails), paid(params.DueDetails)]).toEqual([[350, 150], [500]])
 })
 
 test('a write-off of payables has counterparts and lines of its own', async ({ app, page }) => {
@@ -137,7 +165,7 @@ test('a transfer moves money between two accounts and is changed from its view p
   await form.getByRole('textbox', { name: '转账金额' }).fill('88.5')
   await form.getByRole('button', { name: '保存', exact: true }).click()
   await expect(page.getByText('转出账户和转入账户不能相同！')).toBeVisible()
-  await confirm(app)
+  await app.agree()
   await choose(app, form, '转入账户', account, '微信收款')
   await form.getByRole('button', { name: '保存', exact: true }).click()
 
@@ -151,4 +179,17 @@ test('a transfer moves money between two accounts and is changed from its view p
   await expect(view).toContainText('90')
   await page.goBack()
   await expect(row).toContainText('金额：90')
+})
+
+test('a stored receipt takes an amount that was typed before one more item was chosen', async ({ app }) => {
+  const party = (await app.stored('resources/list', { Type: 1, Vague: '城东印刷厂' })).Collection[0]
+  const line = { Id: 9, TargetType: '期初应收', TargetBillId: 'QC101', NotChargeAmount: 100, Money: 60, ClearZero: 0 }
+  const head = { Id: 1, Gid: 'g', CustomerId: party.Id, CustomerName: party.Name, CusType: party.CusType }
+  await app.reply('receivable/get', { ...head, RecMoney: 60, ClearZero: 0, RealRecMoney: 60, Details: [line] })
+  await app.open(`pages/financial/receivable/create?d=${encodeURIComponent(JSON.stringify(head))}`)
+  const form = app.top('pages/financial/receivable/create')
+  await expect(linesOf(form)).toHaveCount(1)
+  await form.getByRole('textbox', { name: '实收金额' }).fill('80')
+  await chooseItems(app, form, 0, 'QC101', 'QC102')
+  await expect(linesOf(form)).toContainText(['本次收款：60', '本次收款：20'])
 })

@@ -82,7 +82,15 @@ export const assumed = {
   settledToo: 'IsShowAll',
   /** the query of the finance counterparts: who may be chosen for which document */
   counterpartKind: 'Type',
-  /** the same query: 1 for those with an open balance */
+  /** the same query, by their type. The codes are doubtful: stock documents send 1 for customers and suppliers alike */
+  counterpartType: 'CusType',
+  counterpartTypes: [
+    { value: 2, text: '客户' },
+    { value: 1, text: '厂商' },
+  ],
+  /** what "arrearage/get" takes for a row of the balances that does not name its counterpart: the row's Gid */
+  balanceKey: 'gid',
+  /** the query of the finance counterparts: 1 for those with an open balance */
   counterpartsWith: 'DataType',
   /** what "auditing" takes of a document under approval */
   approveBody: (gid: string, Remark: string) => ({ ids: [gid], Remark }),

@@ -1,63 +1,41 @@
 import { expect, test } from 'vitest'
-import type { Rec } from '../types'
-import {
-  isSameItem,
-  offsetAmount,
-  settleAs,
-  settlementLine,
-  settlementSums,
-  spreadAmount,
-  spreadMoney,
-  spreadRounding,
-} from './settlement'
+import { amountFor, settle } from './settlement'
 
-const open = (...amounts: number[]) =>
-  amounts.map((NotChargeAmount, i) => settlementLine({ Id: i + 1, NotChargeAmount }))
-const field = (lines: Rec[], name: string) => lines.map(line => line[name])
+type Shares = [open: number, Money: number, ClearZero?: number][]
+const linesOf = (shares: Shares) =>
+  shares.map(([NotChargeAmount, Money, ClearZero = 0]) => ({ NotChargeAmount, Money, ClearZero }))
+
+// prettier-ignore
+const cases: [string, Shares, Parameters<typeof settle>[1], Shares][] = [
+  ['nothing given', [[100, 20, 1], [80, 40]], {}, [[100, 20, 1], [80, 40]]],
+  ['lines that agree', [[100, 20], [80, 40]], { amount: '60', clearZero: '' }, [[100, 20], [80, 40]]],
+  ['more, in order', [[100, 0], [50, 0]], { amount: 120 }, [[100, 100], [50, 20]]],
+  ['less, from the end', [[100, 100], [50, 50]], { amount: 90 }, [[100, 90], [50, 0]]],
+  ['an emptied amount', [[5, 5]], { amount: '' }, [[5, 0]]],
+  ['a return, whole', [[100, 0], [-20, -20], [50, 0]], { amount: 100 }, [[100, 100], [-20, -20], [50, 20]]],
+  ['whole cents', [[0.1, 0], [0.2, 0]], { amount: 0.3 }, [[0.1, 0.1], [0.2, 0.2]]],
+  ['more places than money has', [[3.456, 0], [9, 0]], { amount: 5 }, [[3.456, 3.456], [9, 1.544]]],
+  ['a rounding out of what is paid', [[-20, -20], [50, 50]], { clearZero: 3 }, [[-20, -20], [50, 47, 3]]],
+  ['a rounding first out of what stays open', [[100.5, 100]], { clearZero: 2 }, [[100.5, 98.5, 2]]],
+  ['an emptied rounding', [[100, 97, 3]], { clearZero: '' }, [[100, 100]]],
+  ['an emptied rounding beside an amount', [[100, 97, 3]], { amount: 97, clearZero: '' }, [[100, 97]]],
+]
+test.each(cases)('settles %s', (_, before, wanted, after) =>
+  expect(settle(linesOf(before), wanted)).toEqual({ lines: linesOf(after), rest: 0 }),
+)
 
 test.each([
-  ['in order, none above its cap', 120, [100, 50], [100, 20], 0],
-  ['what is left over', '160', [100, 50], [100, 50], 10],
-  ['returns first and whole', 100, [100, -20, 50], [100, -20, 20], 0],
-  ['only returns', -20, [-20], [-20], 0],
-  ['less than the returns', -30, [-20, 10], [-20, 0], -10],
-  ['whole cents', 0.3, [0.1, 0.2], [0.1, 0.2], 0],
-  ['nothing typed', '', [5], [0], 0],
-])('%s', (_, amount, caps, shares, rest) => expect(spreadAmount(amount, caps)).toEqual({ shares, rest }))
-
-test('a rounding comes out of what is paid, and goes back when it is taken away', () => {
-  const { lines, rest } = spreadRounding(open(100, 50), '3')
-  expect(rest).toBe(0)
-  expect(field(lines, 'ClearZero')).toEqual([3, 0])
-  expect(field(lines, 'Money')).toEqual([97, 50])
-  expect(settlementSums(lines)).toEqual({ due: 150, clearZero: 3, real: 147 })
-  expect(field(spreadRounding(lines, 0).lines, 'Money')).toEqual([100, 50])
-  expect(field(spreadMoney(lines, 100).lines, 'Money')).toEqual([97, 3])
+  ['more than is open', { amount: 90 }, 10],
+  ['less than the returns', { amount: -30 }, -10],
+  ['a rounding beside all that is open', { amount: 80, clearZero: 3 }, 3],
+  ['a rounding above what is open', { clearZero: 101 }, 1],
+  ['a rounding below 0', { clearZero: -1 }, -1],
+])('no place is found for %s', (_, wanted, rest) => {
+  const lines = [100, -20].map(open => ({ NotChargeAmount: open, Money: open }))
+  expect(settle(lines, wanted).rest).toBe(rest)
 })
 
-test('a return is never rounded off', () =>
-  expect(field(spreadRounding(open(-20, 50), 3).lines, 'ClearZero')).toEqual([0, 3]))
-
-const sale = { Id: 1, TargetType: '销售单', TargetBillId: 'XS1' }
-test.each([
-  ['as a stored line with an Id of its own', { ...sale, Id: 50_001 }, true],
-  ['beside a stored line that happens to have its Id', { ...sale, TargetBillId: 'XS2' }, false],
-  ['beside a return with the same number', { ...sale, TargetType: '销售退货单' }, false],
-  ['without a number, by its Id', { Id: '1' }, true],
-])('an open item is known %s', (_, line, known) => expect(isSameItem(sale, line)).toBe(known))
-
-test.each([
-  ['what the lines say', 150, 0, [60, 90], 0],
-  ['nothing typed', '', '', [60, 90], 0],
-  ['another amount', 120, 0, [100, 20], 0],
-  ['more than is open', 250, 0, [100, 100], 50],
-  ['a rounding not yet spread', 147, 3, [57, 90], 0],
-  ['a rounding above the amount', 0, 151, [0, 0], 1],
-])('before a save: %s', (_, amount, clearZero, money, rest) => {
-  const lines = open(100, 100).map((line, i) => ({ ...line, Money: [60, 90][i] }))
-  const spread = settleAs(lines, amount, clearZero)
-  expect(field(spread.lines, 'Money')).toEqual(money)
-  expect(spread.rest).toBe(rest)
+test('a typed amount has the places of money, unless the items have more', () => {
+  expect(amountFor([{ NotChargeAmount: 0.1 + 0.2 }], '30.456')).toBe(30.46)
+  expect(amountFor([{ NotChargeAmount: 3.456 }], '3.456')).toBe(3.456)
 })
-
-test('an offset is as large as its smaller side', () => expect(offsetAmount(open(100, 50), open(60))).toBe(60))

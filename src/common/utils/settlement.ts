@@ -1,30 +1,9 @@
 import type { Rec } from '../types'
-import { decimalFmt, moneyPlaces, readNumber, sumMoney, toNumber } from './numbers'
-import { isNull, same } from './text'
+import { moneyPlaces, round, toNumber } from './numbers'
 
-/**
- * Spreads an amount over items in their order, none above its cap, in whole units of money. Returns, whose cap is
- * negative, come first and whole: they raise what the others can take. `rest` is what found no place.
- */
-export function spreadAmount(amount: unknown, caps: unknown[]) {
-  const unit = 10 ** moneyPlaces()
-  const units = (value: unknown) => Math.round(toNumber(value) * unit)
-  const whole = caps.map(units)
-  let left = units(amount) - whole.reduce((sum, cap) => sum + Math.min(cap, 0), 0)
-  const shares = whole.map(cap => {
-    if (cap < 0) return cap / unit
-    const share = Math.max(0, Math.min(cap, left))
-    left -= share
-    return share / unit
-  })
-  return { shares, rest: left / unit }
-}
-
-/** Lines with their new shares; a `rest` other than 0 means that the amount does not fit them. */
-export interface Spread {
-  lines: Rec[]
-  rest: number
-}
+/** Open amounts may have more places than the company's money, and must still come out even. */
+const finest = 6
+const exact = (value: unknown) => round(value, finest)
 
 /** An open item as a line that settles all of it. */
 export const settlementLine = (item: Rec): Rec => ({
@@ -35,53 +14,62 @@ export const settlementLine = (item: Rec): Rec => ({
   ClearZero: 0,
 })
 
-/** Stored lines have an `Id` of their own: the document that an item arose from tells whether it is there already. */
-export const isSameItem = (a: Rec, b: Rec) =>
-  isNull(a.TargetBillId) || isNull(b.TargetBillId)
-    ? same(a.Id, b.Id)
-    : same(a.TargetBillId, b.TargetBillId) && a.TargetType === b.TargetType
+/** What lines come to in these fields together, with all their places. */
+export const lineSum = (lines: Rec[], ...fields: string[]) =>
+  lines.flatMap(line => fields.map(field => exact(line[field]))).reduce((sum, value) => exact(sum + value), 0)
 
-/** What the header shows of its lines: rounded off, paid, and both together. */
-export function settlementSums(lines: Rec[]) {
-  const clearZero = sumMoney(lines, 'ClearZero')
-  const real = sumMoney(lines, 'Money')
-  return { clearZero, real, due: decimalFmt(clearZero + real) }
+/** A typed amount with the places of the company's money, or with those of the lines where they have more. */
+export function amountFor(lines: Rec[], typed: unknown) {
+  const amounts = lines.flatMap(line => [line.NotChargeAmount, line.Money, line.ClearZero])
+  let places = moneyPlaces()
+  while (places < finest && amounts.some(amount => round(amount, places) !== exact(amount))) places++
+  return round(typed, places)
 }
 
-/** Takes a rounding out of what the lines settle. */
-export function spreadRounding(lines: Rec[], clearZero: unknown): Spread {
-  const due = lines.map(line => settlementSums([line]).due)
-  const { shares, rest } = spreadAmount(
-    clearZero,
-    due.map(amount => Math.max(0, amount)),
-  )
-  return {
-    rest,
-    lines: lines.map((line, i) => ({ ...line, ClearZero: shares[i], Money: decimalFmt(due[i] - shares[i]) })),
+/** A return has a negative open amount. It is settled whole, and raises what the other lines can take. */
+export const isReturn = (line: Rec) => toNumber(line.NotChargeAmount) < 0
+
+/** What stays open of a line's item. */
+export const leftOpen = (line: Rec) =>
+  isReturn(line) ? 0 : Math.max(0, exact(toNumber(line.NotChargeAmount) - lineSum([line], 'Money', 'ClearZero')))
+
+/** The most that can be paid on lines beside their rounding. */
+export const mostMoney = (lines: Rec[]) =>
+  lines.reduce((sum, line) => exact(sum + leftOpen(line)), lineSum(lines, 'Money'))
+
+type Share = 'Money' | 'ClearZero'
+
+/** Moves an amount between the shares of lines, as far as each can; an end that is not named is what stays open. */
+function move(lines: Rec[], amount: number, { from, to }: { from?: Share; to?: Share }) {
+  let left = amount
+  for (const line of lines) {
+    const part = Math.min(left, from ? toNumber(line[from]) : leftOpen(line))
+    if (part <= 0) continue
+    if (from) line[from] = exact(toNumber(line[from]) - part)
+    if (to) line[to] = exact(toNumber(line[to]) + part)
+    left = exact(left - part)
   }
 }
 
-/** Spreads the amount paid over what is open of the lines beyond their rounding. */
-export function spreadMoney(lines: Rec[], amount: unknown): Spread {
-  const { shares, rest } = spreadAmount(
-    amount,
-    lines.map(line => toNumber(line.NotChargeAmount) - toNumber(line.ClearZero)),
-  )
-  return { rest, lines: lines.map((line, i) => ({ ...line, Money: shares[i] })) }
-}
+/**
+ * Brings lines to an amount paid and a rounding. Only the difference moves, so lines that agree stay as they are: more
+ * goes to the first lines, as far as their items are open, and less comes off the last ones.
+ *
+ * An emptied value is 0. Where no rounding is given, it stays. Where no amount is given, it follows the rounding, which
+ * comes first out of what stays open. A `rest` other than 0 found no place: the lines are then of no use.
+ */
+export function settle(given: Rec[], { amount, clearZero }: { amount?: unknown; clearZero?: unknown }) {
+  const lines = given.map(line => ({ ...line }))
+  const forwards = lines.filter(line => !isReturn(line))
+  const backwards = [...forwards].reverse()
+  const lack = (wanted: unknown, share: Share) => (wanted == null ? 0 : exact(exact(wanted) - lineSum(lines, share)))
+  const follows = amount == null
 
-/** Before a save: the lines as they are when the typed amounts agree with them, else spread anew. */
-export function settleAs(lines: Rec[], amount: unknown, clearZero?: unknown): Spread {
-  const sums = settlementSums(lines)
-  const rounded =
-    decimalFmt(readNumber(clearZero) ?? sums.clearZero) === sums.clearZero
-      ? { lines, rest: 0 }
-      : spreadRounding(lines, clearZero)
-  const paid = sumMoney(rounded.lines, 'Money')
-  if (rounded.rest || decimalFmt(readNumber(amount) ?? paid) === paid) return rounded
-  return spreadMoney(rounded.lines, amount)
-}
+  move(backwards, -lack(amount, 'Money'), { from: 'Money' })
+  move(backwards, -lack(clearZero, 'ClearZero'), { from: 'ClearZero', to: follows ? 'Money' : undefined })
+  move(forwards, lack(amount, 'Money'), { to: 'Money' })
+  move(forwards, lack(clearZero, 'ClearZero'), { to: 'ClearZero' })
+  if (follows) move(forwards, lack(clearZero, 'ClearZero'), { from: 'Money', to: 'ClearZero' })
 
-/** What an offset can set against each other: the smaller of its two sides. */
-export const offsetAmount = (receivable: Rec[], payable: Rec[]) =>
-  Math.min(sumMoney(receivable, 'Money'), sumMoney(payable, 'Money'))
+  return { lines, rest: lack(amount, 'Money') || lack(clearZero, 'ClearZero') }
+}

@@ -46,10 +46,11 @@ export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
     [...fieldsBelowCenter, ...fieldsAboveBottom].some(item => item.InputName === InputName)
   const isUpper = ({ InputName }: LayoutItem) => !kind.upper || kind.upper.includes(InputName)
   const center = kind.upper ? fields.filter(item => !isUpper(item)) : allowed(layout?.CenterList)
+  const last = [...(kind.center === false ? center : []), ...allowed(layout?.TopList)]
   return {
     upper: [...fieldsAboveUpper, ...fields.filter(isUpper)],
     center: kind.center === false ? [] : [...center.filter(item => !isOwn(item)), ...fieldsBelowCenter],
-    bottom: [...fieldsAboveBottom, ...allowed(layout?.TopList).filter(item => !isOwn(item))],
+    bottom: [...fieldsAboveBottom, ...last.filter(item => !isOwn(item))],
   }
 }
 

@@ -36,7 +36,7 @@ export interface DocumentKind extends Guarded {
    * absent: both lists stay as they are
    */
   upper?: string[]
-  /** false: the page has no centre form */
+  /** false: the page has no centre form; what the server lays out there joins the last one */
   center?: false
   /** its statuses beyond open and audited */
   statuses?: StatusTones
@@ -49,6 +49,8 @@ export interface DocumentKind extends Guarded {
   sum?(document: Rec): void
   /** what a stored document needs before it is edited */
   loaded?(document: Rec): void
+  /** the document stands in its form, a stored one with its lines: what follows is the user's doing */
+  ready?(document: Rec): void
   /** what a change by the user brings with it, such as another counterpart; loading a document is no change */
   follows?: { what(document: Rec): unknown; then(document: Rec): void }[]
   /** listeners for the events of the form above the lines */

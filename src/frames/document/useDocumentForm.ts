@@ -57,6 +57,14 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     () => kind.whole || !kind.lines.length || kind.lines.some(({ key }) => linesOf(document, key).length),
   )
 
+  watch(
+    editing.state,
+    state => {
+      if (state === 'ready') kind.ready?.(document)
+    },
+    { flush: 'sync' },
+  )
+
   const changed = () => kind.sum?.(document)
   // another one may have been chosen while the document was on its way, too
   kind.follows?.forEach(({ what, then }, at) =>

@@ -16,6 +16,8 @@ type Side = '收入' | '支出'
 
 const shownFields = [formItem('ChargeItemName', '项目名称'), formItem('Money', '金额'), formItem('Remark', '备注')]
 
+const moneyOf = (d: Rec) => sumMoney(linesOf(d, 'Details'), 'Money')
+
 const chargeLines = (side: Side, total: string): LineSet => {
   const sum = (d: Rec) => `合计：¥${d[total] ?? 0}`
   const title = `${side}项目`
@@ -37,7 +39,7 @@ const chargeLines = (side: Side, total: string): LineSet => {
       ],
     }),
     heading: d => [{ t: title, bold: true }, sum(d)],
-    totals: (d, _, on) => (on === 'form' ? [[{ t: '合计', bold: true }, `¥${d[total] ?? 0}`]] : []),
+    totals: (d, _, on) => (on === 'form' ? [[{ t: '合计', bold: true }, `¥${moneyOf(d)}`]] : []),
     missing: `请选择${title}！`,
   }
 }
@@ -48,15 +50,24 @@ type Charged = Omit<DocumentKind, 'lines'> & {
   total: string
 }
 
-export const charged = ({ side, total, rights, ...kind }: Charged): DocumentKind => ({
-  rights: { ...rights, attachmentHandle },
-  upper: ['OperationType', 'CustomerId', 'ProjectId', 'TaskId'],
-  lines: [chargeLines(side, total)],
-  files: true,
-  start: d => void ('OperationType' in d && fillEmpty(d, { OperationType: '5', OperationTypeName: '其他' })),
-  sum: d => void (d[total] = sumMoney(linesOf(d, 'Details'), 'Money')),
-  ...kind,
-})
+export function charged({ side, total, rights, ...kind }: Charged): DocumentKind {
+  function sum(d: Rec): undefined {
+    d[total] = moneyOf(d)
+  }
+  return {
+    rights: { ...rights, attachmentHandle },
+    upper: ['OperationType', 'CustomerId', 'ProjectId', 'TaskId'],
+    lines: [chargeLines(side, total)],
+    files: true,
+    start(d) {
+      if ('OperationType' in d) fillEmpty(d, { OperationType: '5', OperationTypeName: '其他' })
+    },
+    sum,
+    // a layout may let the user type over the total
+    check: sum,
+    ...kind,
+  }
+}
 
 /** Money that has moved: the list tells for what business, and on which account. */
 export const movedList = (code: string, total: string) =>

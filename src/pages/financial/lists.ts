@@ -27,8 +27,8 @@ interface FinanceList {
   title(r: Rec): string
   /** beside the number */
   about?(r: Rec): Piece
-  /** beside the date; in brackets it takes a line of its own */
-  amounts(r: Rec): Piece | [Piece]
+  /** beside the date */
+  amounts(r: Rec): Piece | Piece[]
   /** sums over the loaded rows, for those who may see amounts */
   totals?: Total[]
   /** "payable": its documents' files can be kept from the list */
@@ -50,12 +50,13 @@ export const financeList = ({ filters, title, about, amounts, totals, files }: F
   placeholder: '输入单号/往来单位/收款账户/备注/项目等',
   requestParams: () => ({ CurStatus: '', BillDateStart: '', BillDateEnd: '' }),
   filters: [{ ...byStatus, when: c => !c.picking }, ...filters, byBillDates],
-  card(r) {
-    const made = operatorAndDate(r)
-    const sums = amounts(r)
-    const foot: Line[] = Array.isArray(sums) ? [[made], sums] : [[made, sums]]
-    return { lines: [[{ t: title(r), bold: true }, statusBadge(r)], [r.BillId, about?.(r)], ...foot] }
-  },
+  card: r => ({
+    lines: [
+      [{ t: title(r), bold: true }, statusBadge(r)],
+      [r.BillId, about?.(r)],
+      [operatorAndDate(r), amounts(r)],
+    ],
+  }),
   footer: totals && footerOf(totals),
   actions: files ? [attachments({ code: files })] : [],
 })

@@ -1,12 +1,10 @@
 import type { RightCode } from '@/common/rightCodes'
-import { decimalFmt, settleAs, settlementSums, spreadMoney, toNumber, type Spread } from '@/common/utils'
-import type { Rec } from '@/common/types'
 import { amount } from '@/components/line/openItem'
-import { linesOf } from '@/frames/document/kind'
 import { byDepartment, byStaff } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import { accountAndOrders, attachmentHandle, financeList } from './lists'
-import { clearedByCounterpart, settlementLines, takeSpread, tell } from './settlement'
+import { clearedByCounterpart, markStored, settlementLines } from './settlement'
+import { settling } from './settling'
 
 interface Payment {
   type: '应付' | '应收'
@@ -23,20 +21,7 @@ export function payment(
   rights: Record<string, RightCode>,
   { type, due, real, paid }: Payment,
 ): DocumentKind {
-  const lines = (d: Rec) => linesOf(d, 'Details')
   const missing = `请选择${type}明细！`
-
-  function showSums(d: Rec) {
-    const sums = settlementSums(lines(d))
-    Object.assign(d, { [due]: sums.due, ClearZero: sums.clearZero, [real]: sums.real })
-  }
-
-  function settle(d: Rec, spread: Spread) {
-    if (!lines(d).length) return missing
-    const problem = takeSpread(d, { key: 'Details', ...spread })
-    if (!problem) showSums(d)
-    return problem
-  }
 
   return {
     code,
@@ -50,28 +35,18 @@ export function payment(
       }),
     ],
     files: true,
-    sum(d) {
-      const isFirst = !toNumber(d[due])
-      if (!lines(d).length) return isFirst ? undefined : void Object.assign(d, { [due]: '', ClearZero: '', [real]: '' })
-      // amounts typed before there were lines hold for the first ones
-      if (isFirst) takeSpread(d, { key: 'Details', ...settleAs(lines(d), d[real] || '', d.ClearZero || '') })
-      showSums(d)
-    },
+    loaded: markStored,
     follows: [clearedByCounterpart('Details')],
-    formEvents: d => ({
-      autoCalc: () => tell(settle(d, spreadMoney(lines(d), d[real]))),
-      calcClearZero() {
-        if (!lines(d).length) return
-        const isTyped = decimalFmt(d[real]) !== settlementSums(lines(d)).real
-        tell(settle(d, settleAs(lines(d), isTyped ? d[real] : '', d.ClearZero)))
-      },
-    }),
-    check: d => settle(d, settleAs(lines(d), d[real], d.ClearZero)),
+    ...settling({ sides: ['Details'], amount: real, label: `${paid}金额`, due, missing }),
     list: financeList({
       filters: [byStaff('业务员', '申请人'), byDepartment],
       title: r => r.CustomerName,
       about: accountAndOrders,
-      amounts: r => [[amount(type, r[due]), amount('抹零', r.ClearZero), amount(paid, r[real])].join('，')],
+      amounts: r =>
+        [`${amount(type, r[due])}，`, `${amount('抹零', r.ClearZero)}，`, amount(paid, r[real])].map(t => ({
+          t,
+          whole: true,
+        })),
       totals: [
         [type, due],
         ['抹零', 'ClearZero'],

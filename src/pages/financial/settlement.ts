@@ -1,21 +1,34 @@
-import { decimalFmt, isSameItem, settlementLine, showModal, type Spread } from '@/common/utils'
+import { toRaw } from 'vue'
+import { decimalFmt, isNull, same, settlementLine } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import type { Card } from '@/components/card'
-import { amount, itemAmounts, itemHead, shareWords, sideOf, type SettlementType } from '@/components/line/openItem'
+import type { Card, Piece } from '@/components/card'
+import { amount, itemAmounts, lineHead, shareWords, sideOf, type SettlementType } from '@/components/line/openItem'
+import { linesOf } from '@/frames/document/kind'
 import type { LineSet } from '@/frames/document/types'
 
 /** What documents have in common that settle a counterpart's open items. */
 
-function settlementCard(l: Rec, type: SettlementType): Card {
+function settlementCard(l: Rec, type: SettlementType, on: 'form' | 'view'): Card {
   const { clearZero, money } = shareWords[type]!
-  const paid = clearZero ? l.Money : decimalFmt(l.Money)
-  return {
-    lines: [
-      ...itemHead(l),
-      itemAmounts(l, sideOf(type)),
-      [clearZero && { t: amount(clearZero, l.ClearZero), color: 'blue' }, { t: amount(money, paid), color: 'blue' }],
-    ],
-  }
+  const share = (label: string, value: unknown): Piece => ({ t: amount(label, value), color: 'blue' })
+  const head = lineHead(l, type, on)
+  const [settled, open] = itemAmounts(l, sideOf(type))
+  if (clearZero) return { lines: [...head, [settled, open], [share(clearZero, l.ClearZero), share(money, l.Money)]] }
+  if (on === 'view') return { lines: [...head, settled, [open, share(money, l.Money)]] }
+  return { lines: [...head, [settled, open], ['', share(money, decimalFmt(l.Money))]] }
+}
+
+const storedLines = new WeakSet<Rec>()
+
+export function markStored(document: Rec) {
+  for (const key of ['Details', 'RecDetails', 'DueDetails'])
+    for (const line of linesOf(document, key)) storedLines.add(line)
+}
+
+/** A line picked in this form has its item's `Id`. A stored one has its own, and is known by where it arose from. */
+function holdsItem(line: Rec, item: Rec) {
+  if (!storedLines.has(toRaw(line))) return same(line.Id, item.Id)
+  return !isNull(item.TargetBillId) && same(line.TargetBillId, item.TargetBillId) && line.TargetType === item.TargetType
 }
 
 /** Lines on one side of the accounts; a write-off's side depends on the document. */
@@ -34,8 +47,8 @@ export const settlementLines = (
     viewer: () => import('@/components/line/ArrearageDetailView.vue'),
     viewerProps: popupProps,
     toLine: settlementLine,
-    join: isSameItem,
-    card: l => settlementCard(l, type({})),
+    join: holdsItem,
+    card: (l, on) => settlementCard(l, type({}), on),
     missing: '请选择往来明细！',
     ...more,
   }
@@ -44,14 +57,7 @@ export const settlementLines = (
 /** Open items belong to their counterpart: another one clears the lines. */
 export const clearedByCounterpart = (...keys: LineSet['key'][]) => ({
   what: (d: Rec) => `${d.CusType ?? ''} ${d.CustomerId ?? ''}`,
-  then: (d: Rec) => keys.forEach(key => (d[key] = [])),
+  then(d: Rec) {
+    for (const key of keys) d[key] = []
+  },
 })
-
-/** Takes over lines among which an amount was spread; what found no place there is told, and nothing changes. */
-export function takeSpread(document: Rec, ...spreads: ({ key: LineSet['key'] } & Spread)[]): string | undefined {
-  const left = spreads.find(({ rest }) => rest)
-  if (left) return `金额与所选明细相差 ${Math.abs(left.rest)}，请修改金额或明细！`
-  for (const { key, lines } of spreads) document[key] = lines
-}
-
-export const tell = (problem?: string) => problem && showModal(problem)

@@ -1,7 +1,7 @@
 import { assumed } from '@/common/assumed'
 import { sltStaff } from '@/common/globals'
-import { sumMoney } from '@/common/utils'
-import { adItem, itemAmounts, itemHead, sideOf } from '@/components/line/openItem'
+import { lineSum } from '@/common/utils'
+import { AdItem, itemAmounts, itemSource, sideOf } from '@/components/line/openItem'
 import { listPage } from '@/frames/record'
 
 /** What a counterpart owes or is owed; documents choose here what they settle. */
@@ -30,7 +30,7 @@ export const arrearagedetail = listPage(({ Type }) => {
         ],
       },
     ],
-    card: r => adItem(r, side),
+    card: r => AdItem(r, side),
     tap: false,
     picker: {
       emptyChoice: false,
@@ -39,8 +39,8 @@ export const arrearagedetail = listPage(({ Type }) => {
         none: '没有选择明细，点击加号选择！',
         once: true,
         removes: false,
-        card: r => ({ lines: [itemHead(r)[0], itemAmounts(r, side, 'blue')] }),
-        total: items => `合计：${sumMoney(items, 'NotChargeAmount')}`,
+        card: r => ({ lines: [itemSource(r), itemAmounts(r, side, 'blue')] }),
+        total: items => `合计：${lineSum(items, 'NotChargeAmount')}`,
       },
     },
   }

@@ -1,20 +1,20 @@
 import { rightCodes } from '@/common/rightCodes'
-import { same, settlementLine, sumMoney } from '@/common/utils'
+import { lineSum, same, settlementLine } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
-import { amount, itemHead } from '@/components/line/openItem'
+import { amount, lineHead } from '@/components/line/openItem'
 import { fillEmpty } from '@/frames/defaults'
 import { linesOf } from '@/frames/document/kind'
 import { byOperator, documentForm, documentListPage, documentView } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import { financeList } from '../lists'
-import { clearedByCounterpart, settlementLines } from '../settlement'
+import { clearedByCounterpart, markStored, settlementLines } from '../settlement'
 
 const isPayable = (d: Rec) => same(d.BadDebtType, 1)
 
 const writtenOff = (l: Rec, on: 'form' | 'view'): Card => ({
   lines: [
-    ...itemHead(l),
+    ...lineHead(l, '注销应收', on),
     [
       [amount('总金额', l.Amount), amount('已收金额', l.HaveAmount)],
       amount('注销金额', on === 'form' ? l.NotChargeAmount : l.CancelAmount),
@@ -23,7 +23,9 @@ const writtenOff = (l: Rec, on: 'form' | 'view'): Card => ({
 })
 
 const counterpart = ['CustomerId', 'CustomerName', 'CustomerGid', 'CusType', 'LinkManId', 'LinkMan', 'Tel', 'Adr']
-const clearCounterpart = (d: Rec) => void Object.assign(d, Object.fromEntries(counterpart.map(key => [key, ''])))
+function clearCounterpart(d: Rec) {
+  for (const key of counterpart) d[key] = ''
+}
 
 const badDebt: DocumentKind = {
   code: 'BadDebt',
@@ -47,9 +49,10 @@ const badDebt: DocumentKind = {
   ],
   files: true,
   start: d => fillEmpty(d, { BadDebtType: '0', BadDebtTypeName: '注销应收' }),
+  loaded: markStored,
   sum(d) {
     const lines = linesOf(d, 'Details')
-    d.CancelAmount = lines.length ? sumMoney(lines, 'CancelAmount') : ''
+    d.CancelAmount = lines.length ? lineSum(lines, 'CancelAmount') : ''
   },
   // the other side has other counterparts
   follows: [{ what: isPayable, then: clearCounterpart }, clearedByCounterpart('Details')],

@@ -1,22 +1,13 @@
 import { rightCodes } from '@/common/rightCodes'
-import { offsetAmount, spreadMoney } from '@/common/utils'
-import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
 import { amount } from '@/components/line/openItem'
-import { linesOf } from '@/frames/document/kind'
 import { byStaff, documentForm, documentListPage, documentView } from '@/frames/document/list'
-import type { DocumentKind } from '@/frames/document/types'
+import type { DocumentKind, LineSet } from '@/frames/document/types'
 import { financeList } from '../lists'
-import { clearedByCounterpart, settlementLines, takeSpread, tell } from '../settlement'
+import { clearedByCounterpart, markStored, settlementLines } from '../settlement'
+import { settling } from '../settling'
 
-const sides = ['RecDetails', 'DueDetails'] as const
-const isOneSided = (d: Rec) => sides.some(key => !linesOf(d, key).length)
-
-/** Both sides settle the same amount. */
-function spread(d: Rec) {
-  if (isOneSided(d)) return '请选择应收明细和应付明细！'
-  return takeSpread(d, ...sides.map(key => ({ key, ...spreadMoney(linesOf(d, key), d.Amount) })))
-}
+const sides: LineSet['key'][] = ['RecDetails', 'DueDetails']
 
 const hedging: DocumentKind = {
   code: 'ArrearageHedging',
@@ -29,12 +20,9 @@ const hedging: DocumentKind = {
   ],
   whole: true,
   fieldsAboveBottom: [formItem('Remark', '备注', 'textarea', { InputTips: '请输入备注...' })],
-  sum(d) {
-    if (!isOneSided(d)) d.Amount = offsetAmount(d.RecDetails, d.DueDetails)
-  },
+  loaded: markStored,
   follows: [clearedByCounterpart(...sides)],
-  formEvents: d => ({ autoCalc: () => tell(spread(d)) }),
-  check: spread,
+  ...settling({ sides, amount: 'Amount', label: '核销金额', missing: '请选择应收明细和应付明细！' }),
   list: financeList({
     filters: [byStaff('业务员', '申请人')],
     title: r => r.CustomerName,

@@ -2,11 +2,7 @@ import { assumed } from '@/common/assumed'
 import type { Option } from '@/common/types'
 import { listPage } from '@/frames/record'
 
-const typeList: Option[] = [
-  { value: '', text: '全部' },
-  { value: 2, text: '客户' },
-  { value: 1, text: '厂商' },
-]
+const typeList: Option[] = [{ value: '', text: '全部' }, ...assumed.counterpartTypes]
 const dataTypeList: Option[] = [
   { value: '', text: '全部' },
   { value: 1, text: '有往来余额' },
@@ -18,9 +14,9 @@ export const resources = listPage({
   title: '往来单位',
   baseApi: 'resources',
   placeholder: '输入名称、联系人、电话',
-  requestParams: ({ t }) => ({ [assumed.counterpartKind]: Number(t) || 1, CusType: '' }),
+  requestParams: ({ t }) => ({ [assumed.counterpartKind]: Number(t) || 1, [assumed.counterpartType]: '' }),
   filters: [
-    { key: 'CusType', title: '类别', options: typeList },
+    { key: assumed.counterpartType, title: '类别', options: typeList },
     { key: assumed.counterpartsWith, title: '筛选', options: dataTypeList },
   ],
   card: (r, { noTel }) => ({
