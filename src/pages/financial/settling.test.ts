@@ -166,7 +166,7 @@ describe.each([
       () => form.pick(side, open(), open()),
       () => form.type(below(5) ? money(250) : ''),
       () => form.roundOff(kind === receipt && below(4) ? money(5) : ''),
-      () => form.remove(side, ...(below(4) ? ([at] as const) : ([0, Infinity] as const))),
+      () => (below(4) ? form.remove(side, at) : form.remove(side, 0, Infinity)),
       form.allot,
       edit,
       edit,
