@@ -247,10 +247,13 @@ const codes = Object.fromEntries(names)
 const table = (name, list) =>
   `export const ${name} = {\n${list.map(([key, code]) => `  ${/\W/.test(key) ? `'${key}'` : key}: '\\u${code.toLowerCase()}',`).join('\n')}\n} as const\n`
 writeFileSync(
-  'src/components/glyphs.ts',
+  'src/shell/glyphs.ts',
   `// Made by scripts/icons.mjs together with the font.\n\n/** Pictograms of the app by name. */\n${table(
     'pictograms',
     [...names, ...Object.entries(twins).map(([name, twin]) => [name, codes[twin]])],
-  )}\n/** Signs of controls, bars and tabs. */\n${table('signs', rows(signs))}`,
+  )}\n/** Signs of controls, bars and tabs. */\n${table('signs', rows(signs))}
+export type Pictogram = keyof typeof pictograms
+export type Sign = keyof typeof signs
+`,
 )
 console.log(`${glyphs.length} glyphs, ${ttf.length} bytes`)

@@ -199,7 +199,7 @@ function logged(c: Context, e: Entity, name: string, answer: unknown) {
   return answer
 }
 
-/** The generic operation behind a path, if an entity answers it. */
+/** The generic operation behind a path, if an entity offers it. */
 export function genericOperation(db: Database, path: string): Operation | undefined {
   for (const [name, run] of Object.entries(generic)) {
     if (!path.endsWith(`/${name}`)) continue

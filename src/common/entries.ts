@@ -1,6 +1,8 @@
+import type { Pictogram } from '@/shell/glyphs'
+import { target, type Target } from '@/shell/target'
 import { assumed } from './assumed'
 import { rightCodes, type RightCode } from './rightCodes'
-import type { SystemSet } from './systemSet'
+import type { SettingName } from './systemSet'
 import type { ListQuery } from './types'
 import { EnableModule, EnableSet, P } from './utils/rights'
 import { getUserData } from './utils/session'
@@ -21,13 +23,13 @@ export interface Count {
 /** A function that users open from the menu. */
 export interface Entry {
   text: string
-  glyph: string
+  glyph: Pictogram
   /** target of the page, with its parameters */
-  page: string
+  page: Target
   right?: RightCode | AnyRight
   module?: ModuleCode
   /** a step that the company may have switched off */
-  setting?: keyof SystemSet
+  setting?: SettingName
   count?: Count
 }
 
@@ -51,19 +53,15 @@ const areaOf = (code: RightCode) => code.slice(0, code.indexOf('_') + 1) as AnyR
 /** "cw_sk_xj" is one of "cw_sk_". */
 const familyOf = (code: RightCode) => code.slice(0, code.lastIndexOf('_') + 1) as AnyRight
 
-const target = (page: string, params: Record<string, string>) =>
-  `/pages/${page}?${Object.entries(params)
-    .map(([key, value]) => `${key}=${encodeURIComponent(value)}`)
-    .join('&')}`
-const codeTable = (api: string, mn: string, glyph: string, tn = mn): Entry => ({
+const codeTable = (api: string, mn: string, glyph: Pictogram, tn = mn): Entry => ({
   text: mn,
   glyph,
-  page: target('basics/baseinfo/index', { api, mn, tn, t: mn }),
+  page: target('/pages/basics/baseinfo/index', { api, mn, tn, t: mn }),
 })
-const classTree = (api: string, mn: string, glyph: string, tn = '分类名'): Entry => ({
+const classTree = (api: string, mn: string, glyph: Pictogram, tn = '分类名'): Entry => ({
   text: mn,
   glyph,
-  page: target('basics/basicclass/basicclass', { api, mn, tn, t: mn }),
+  page: target('/pages/basics/basicclass/basicclass', { api, mn, tn, t: mn }),
 })
 
 /** Every page that is opened from the menu has its line here. */
@@ -225,7 +223,7 @@ export const entryGroups: EntryGroup[] = [
       { text: '货运公司', glyph: 'qujifahuo', page: '/pages/basics/shippingstyle/index' },
       { text: '员工目录', glyph: 'yuangong', page: '/pages/basics/staff/staff' },
       classTree('department', '部门目录', 'diaodupaigong', '部门名称'),
-      { text: '收支账户', glyph: 'zhanghuzhuanzhuang', page: target('basics/account/account', { api: 'accountlist', mn: '收支账户', t: '收支账户' }) },
+      { text: '收支账户', glyph: 'zhanghuzhuanzhuang', page: target('/pages/basics/account/account', { api: 'accountlist', mn: '收支账户', t: '收支账户' }) },
       { text: '费用项目', glyph: 'feiyongbaoxiao', page: '/pages/basics/chargeitem/chargeitem' },
       { text: '税率目录', glyph: 'xiaoshoubaojia', page: '/pages/basics/taxratelist/taxratelist' },
     ],
@@ -314,7 +312,7 @@ export const reportGroups: EntryGroup[] = [
 const tagged = (text: string, tag: string, dt: number, alarming?: true): Entry => ({
   text,
   glyph: 'gongdanchuli',
-  page: '/pages/services/handle?dt=' + dt,
+  page: target('/pages/services/handle', { dt }),
   right: rightCodes.serviceLists.handle,
   module: 'Service',
   count: { text, list: 'service/list', query: { DataType: '工单处理', TagType: tag }, alarming },
@@ -329,7 +327,7 @@ const morning: Entry[] = [
   {
     text: '安装待我处理',
     glyph: 'anzhuangshigong',
-    page: '/pages/installs/handle?dt=1',
+    page: target('/pages/installs/handle', { dt: 1 }),
     right: rightCodes.installLists.handle,
     module: 'Install',
     count: installs('安装待我处理', '安装施工', { TagType: '待我处理' }),

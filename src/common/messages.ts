@@ -1,3 +1,4 @@
+import type { Pictogram } from '@/shell/glyphs'
 import { setTabDot } from '@/shell/stack'
 import { assumed } from './assumed'
 import type { Rec } from './types'
@@ -8,13 +9,13 @@ import { peek } from './utils/request'
 export interface MessageType {
   type: EntityTypeCode
   typeName: string
-  typeIcon: string
+  typeIcon: Pictogram
   typeIconColor: string
 }
 /** What the back end tells of all messages about one kind. */
 export type MessageSummary = Rec & MessageType
 
-const area = (typeIconColor: string, ...kinds: [EntityTypeCode, string, string][]): MessageType[] =>
+const area = (typeIconColor: string, ...kinds: [EntityTypeCode, string, Pictogram][]): MessageType[] =>
   kinds.map(([type, typeName, typeIcon]) => ({ type, typeName, typeIcon, typeIconColor }))
 
 const types = [

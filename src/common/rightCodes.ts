@@ -192,3 +192,17 @@ export type OwnedPart = 'jqmx' | 'bjhc' | 'fwxm' | 'bjmx' | 'fyzc' | 'tcmx' | 'f
 type Kinds = typeof rightCodes
 /** Every code that the app asks for: a misspelt one does not compile. */
 export type RightCode = { [Kind in keyof Kinds]: Kinds[Kind][keyof Kinds[Kind]] }[keyof Kinds] | OrderCode
+
+/** What pages call their rights: the actions of the kinds above, and what a few borrow from another kind. */
+export type RightName =
+  | { [Kind in keyof Kinds]: keyof Kinds[Kind] }[keyof Kinds]
+  | 'createStockIn'
+  | 'createStockOut'
+  | 'expense'
+  | 'orders'
+  | 'otherpay'
+  | 'purchase'
+  | 'purchaseReturn'
+  | 'sell'
+  | 'sellreturn'
+  | 'trackview'

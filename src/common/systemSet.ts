@@ -11,6 +11,8 @@ export type MaterialPriceType = 'PriceCost' | 'PriceDetail' | CommonPrice
 /** Who pays for a line of an order: the customer, the maker, nobody. */
 export type ChargeStyle = '客付' | '厂付' | '免费'
 
+export type SettingName = keyof SystemSet
+
 /** The company's settings as the back end keeps them: one flat record, any key of which may be missing. */
 export interface SystemSet {
   // stock

@@ -1,3 +1,5 @@
+import type { Answer } from '@/shell'
+
 /** A back-end record: PascalCase fields as the server names them. */
 export interface Rec {
   Id?: number | string
@@ -83,4 +85,10 @@ export interface InputLayout {
   CenterBottomList?: LayoutList
 }
 
-export type { Answer } from '@/shell'
+export type { Answer }
+
+/**
+ * Opens a page on which one record, or several, are chosen: any `slt…` function. One that needs more arguments is
+ * wrapped: `(event, done) => sltStaff(event, done, '业务员')`.
+ */
+export type Picker<More extends unknown[] = []> = (event: string, done: Answer, ...more: More) => void

@@ -1,4 +1,5 @@
 import { deviceStore, stored } from '@/platform/store'
+import { target, type Target } from '@/shell/target'
 import { openFigures, openGroups, type Entry, type Figure, type ShownEntry } from './entries'
 import { getMemberId, getUser } from './utils/session'
 
@@ -17,38 +18,38 @@ const choice = (name: string) => {
 export const functionChoice = choice('functions')
 export const figureChoice = choice('figures')
 
-const usualFunctions = [
-  'services/handle',
-  'services/dispatch',
-  'services/create',
-  'services/query',
-  'installs/handle',
-  'customers/customer/index',
-  'customers/device/index',
-  'stocks/currentstock/currentstock',
-  'oa/check/location',
-  'public/staging/pending',
-  'stocks/stockout/stockout',
-  'stocks/broughtback/broughtback',
-  'stocks/stockin/stockin',
-  'sells/sell/index',
-  'purchases/purchase/index',
-  'financial/receivable/index',
-  'oa/task/index',
-  'stats/stat',
-  'public/notice/notice',
-].map(page => '/pages/' + page)
+const usualFunctions: Target[] = [
+  '/pages/services/handle',
+  '/pages/services/dispatch',
+  '/pages/services/create',
+  '/pages/services/query',
+  '/pages/installs/handle',
+  '/pages/customers/customer/index',
+  '/pages/customers/device/index',
+  '/pages/stocks/currentstock/currentstock',
+  '/pages/oa/check/location',
+  '/pages/public/staging/pending',
+  '/pages/stocks/stockout/stockout',
+  '/pages/stocks/broughtback/broughtback',
+  '/pages/stocks/stockin/stockin',
+  '/pages/sells/sell/index',
+  '/pages/purchases/purchase/index',
+  '/pages/financial/receivable/index',
+  '/pages/oa/task/index',
+  '/pages/stats/stat',
+  '/pages/public/notice/notice',
+]
 
-const usualFigures = [
-  'services/handle?dt=1',
-  'services/dispatch',
-  'services/handle?dt=2',
-  'services/handle?dt=3',
-  'services/handle?dt=4',
-  'services/handle?dt=5',
-  'installs/handle?dt=1',
-  'public/staging/pending',
-].map(page => '/pages/' + page)
+const usualFigures: Target[] = [
+  target('/pages/services/handle', { dt: 1 }),
+  '/pages/services/dispatch',
+  target('/pages/services/handle', { dt: 2 }),
+  target('/pages/services/handle', { dt: 3 }),
+  target('/pages/services/handle', { dt: 4 }),
+  target('/pages/services/handle', { dt: 5 }),
+  target('/pages/installs/handle', { dt: 1 }),
+  '/pages/public/staging/pending',
+]
 
 const pick = <T extends Entry>(pages: string[], from: T[]) =>
   pages.flatMap(page => from.find(entry => entry.page === page) ?? [])

@@ -44,7 +44,9 @@ export function useSheet<Line extends object>(ends: Ends<Line> = {}) {
     line,
     index: readonly(index),
     show,
-    close: () => void (isOpen.value = false),
+    close() {
+      isOpen.value = false
+    },
     save: () => end(() => ends.saved?.(toRaw(line.value!), index.value)),
     remove: () => end(() => ends.removed?.(index.value)),
     /** Wraps the taker of an answer: one that comes after the sheet was closed or opened anew is dropped. */

@@ -19,6 +19,6 @@ export const contextOf = ({ rights = {}, barred, Target }: Guarded, params: Para
   picking,
 })
 
-/** The parameters that travel on, as the end of a target. */
-export const told = ({ tells = [] }: Guarded, params: Params) =>
-  tells.map(name => `&${name}=${encodeURIComponent(params[name] ?? '')}`).join('')
+/** The values of the parameters that travel on. */
+export const forwardedQuery = ({ forwardedParams = [] }: Guarded, params: Params): Params =>
+  Object.fromEntries(forwardedParams.map(name => [name, params[name] ?? '']))

@@ -1,8 +1,9 @@
 import type { Component } from 'vue'
 import type { Prohibition } from '@/common/prohibitions'
-import type { RightCode } from '@/common/rightCodes'
-import type { Answer, IdTextItem, ListQuery, Option, Rec } from '@/common/types'
+import type { RightCode, RightName } from '@/common/rightCodes'
+import type { Answer, IdTextItem, ListQuery, Option, Picker, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
+import type { Pictogram } from '@/shell/glyphs'
 
 /** The page's parameters, decoded. */
 export type Params = Readonly<Record<string, string>>
@@ -10,7 +11,7 @@ export type Params = Readonly<Record<string, string>>
 /** What the functions of a declaration may ask. */
 export interface Ctx {
   /** granted rights, by the names that the declaration gives them */
-  R: Readonly<Record<string, boolean>>
+  R: Readonly<Partial<Record<RightName, boolean>>>
   /** the user may not see prices and amounts */
   noMoney: boolean
   noTel: boolean
@@ -24,13 +25,13 @@ export interface Ctx {
 /** What makes up a page's `Ctx`; lists, records and documents all declare it. */
 export interface Guarded {
   /** names for the right codes that the page asks; what is true is granted to everybody */
-  rights?: Record<string, RightCode | true>
+  rights?: Partial<Record<RightName, RightCode | true>>
   /** the prohibition that hides money; any of several */
   barred?: Prohibition | Prohibition[]
   /** record-kind code; decides whether records are approved or audited */
   Target?: string
   /** parameters that say which records the page is about, and travel on to the pages it opens for one of them */
-  tells?: string[]
+  forwardedParams?: string[]
 }
 
 /* The same `Action` objects make the buttons of a list row and the footer of the view page. */
@@ -53,15 +54,13 @@ export interface ActionHost {
 export interface Action<R extends Rec = Rec> {
   text: string | ((c: Ctx, record: R) => string)
   /** shown in the footer of a view page */
-  glyph?: string
+  glyph?: Pictogram
   when?(record: R, c: Ctx): unknown
   /** `view`: only in the footer of a view page, `row`: only in a list */
   only?: 'view' | 'row'
   run: 'del' | 'modify' | 'goDetail' | 'auditing' | 'unAuditing' | ((record: R, host: ActionHost, c: Ctx) => void)
 }
 
-/** Any `slt…` function; one with more arguments is wrapped: `(event, done) => sltStaff(event, done, '业务员')`. */
-export type Picker = (event: string, done: Answer) => void
 /** `loadCustomerClass`, `bindDepartment` and the like; resolves false after a failure. */
 export type TreeLoader = (done: (nodes: IdTextItem[]) => void) => Promise<boolean>
 

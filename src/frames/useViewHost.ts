@@ -13,8 +13,8 @@ export interface Viewed {
   Target?: string
   /** the page that changes the record; absent: "./create" */
   createPath?: string
-  /** what that page is also told: "&api=unit" */
-  told?: string
+  /** further parameters of that page */
+  forwardedQuery?: Readonly<Record<string, string>>
   /** the opener also hears what others have made of the record since */
   alwaysTells?: true
   /** fields that only the opener knows, which the back end's record does not replace */
@@ -102,8 +102,8 @@ export function useViewHost(viewed: Viewed) {
       if (await delData(`${viewed.baseApi}/delete`, record.Gid, viewed.moduleName)) gone(record.Gid)
     },
     modify() {
-      const form = target(viewed.createPath ?? './create', { cb: `ModifyCb${viewed.baseApi}`, d: record })
-      openPage(form + (viewed.told ?? ''), host.modifyCb)
+      const query = { cb: `ModifyCb${viewed.baseApi}`, d: record, ...viewed.forwardedQuery }
+      openPage(target(viewed.createPath ?? './create', query), host.modifyCb)
     },
     auditing: decide(auditing, () => leave(Change.stale())),
     unAuditing: decide(unAuditing, sentBack),

@@ -1,6 +1,6 @@
 import { openOverlay } from './overlay'
 import { isNative } from './system'
-import { listen, note, takeHeld, tell } from './watch'
+import { announce, listen, note, takeHeld } from './watch'
 
 /**
  * Reads one bar code or QR code by camera; nothing when the user gives up or `signal` ends it.
@@ -31,7 +31,7 @@ function codeOf({ barocode, value }: Broadcast) {
 }
 
 // phone/scanner hands on "scan.rcv.message" and "android.intent.action.SCANRESULT" under this name
-addEventListener('scanBroadcast', event => tell('scan', codeOf(event)))
+addEventListener('scanBroadcast', event => announce('scan', codeOf(event)))
 
-/** Hears the codes of hardware scanners; answers how to stop. */
+/** Hears the codes of hardware scanners; returns how to stop. */
 export const onHardwareScan = (listener: (code: string) => void) => listen('scan', listener)

@@ -6,7 +6,10 @@ export const outside = {
   /** Shows a web address in the system's browser. */
   async open(address: string) {
     if (!note('open', address) || !isWebAddress(address)) return
-    if (!isNative()) return void window.open(address, '_blank', 'noopener')
+    if (!isNative()) {
+      window.open(address, '_blank', 'noopener')
+      return
+    }
     const { Browser } = await import('@capacitor/browser')
     await Browser.open({ url: address })
   },

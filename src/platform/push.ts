@@ -1,9 +1,9 @@
 import { isNative } from './system'
-import { listen, note, standIn, tell, type PushMessage } from './watch'
+import { announce, listen, note, standIn, type PushMessage } from './watch'
 
 export type { PushMessage }
 
-/** Hears messages that arrive or are tapped; answers how to stop. */
+/** Hears messages that arrive or are tapped; returns how to stop. */
 export const onPush = (listener: (message: PushMessage) => void) => listen('push', listener)
 
 let clientId: Promise<string> | undefined
@@ -19,14 +19,14 @@ async function register() {
     import('@capacitor/local-notifications'),
   ])
   await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
-    tell('push', { type: 'click', payload: notification.data }),
+    announce('push', { type: 'click', payload: notification.data }),
   )
   await PushNotifications.addListener('pushNotificationReceived', ({ title, body, data }) =>
     // a message with a text of its own has been shown by iOS already
-    tell('push', { type: 'receive', payload: data, aps: title || body }),
+    announce('push', { type: 'receive', payload: data, aps: title || body }),
   )
   await LocalNotifications.addListener('localNotificationActionPerformed', ({ notification }) =>
-    tell('push', { type: 'click', payload: notification.extra }),
+    announce('push', { type: 'click', payload: notification.extra }),
   )
   const { receive } = await PushNotifications.requestPermissions()
   if (receive !== 'granted') return ''

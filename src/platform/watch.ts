@@ -9,7 +9,7 @@ import { isNative } from './system'
  *   read('6901234567892')     the camera has; kept for the next camera scan when none is open
  *   place = { longitude, latitude }    where the phone is; null: it cannot tell
  *   say('漏水')               speech input has understood this; kept in the same way
- *   permissions.location = -1          what a permission check answers: 1 granted, 0 or -1 refused
+ *   permissions.location = -1          what a permission check returns: 1 granted, 0 or -1 refused
  *   clientId = 'c1'           the address of this phone for push messages
  *   push('click', payload)    a push message was tapped; 'receive': it arrives while the app runs
  *
@@ -41,12 +41,14 @@ const listeners: { [K in keyof Events]: Set<Listener<K>> } = {
   push: new Set(),
 }
 
-/** Answers how to stop listening. */
+/** Returns how to stop listening. */
 export function listen<K extends keyof Events>(event: K, listener: Listener<K>) {
   listeners[event].add(listener)
-  return () => void listeners[event].delete(listener)
+  return () => {
+    listeners[event].delete(listener)
+  }
 }
-export const tell = <K extends keyof Events>(event: K, value: Events[K]) =>
+export const announce = <K extends keyof Events>(event: K, value: Events[K]) =>
   [...listeners[event]].forEach(listener => listener(value))
 
 export const standIn: StandIn = { calls: [], onlyWatch: false, permissions: {}, clientId: '' }
@@ -58,16 +60,18 @@ export function takeHeld(event: 'read' | 'say') {
   delete held[event]
   return value
 }
-const feed = (event: 'read' | 'say', value: string) =>
-  listeners[event].size ? tell(event, value) : void (held[event] = value)
+function feed(event: 'read' | 'say', value: string) {
+  if (listeners[event].size) announce(event, value)
+  else held[event] = value
+}
 
 if (!isNative()) {
   const page = window as { ombrelayDevice?: Partial<StandIn> }
   page.ombrelayDevice = Object.assign(standIn, page.ombrelayDevice, {
-    scan: (code: string) => tell('scan', code),
+    scan: (code: string) => announce('scan', code),
     read: (code: string) => feed('read', code),
     say: (text: string) => feed('say', text),
-    push: (type: PushMessage['type'], payload: unknown, aps?: unknown) => tell('push', { type, payload, aps }),
+    push: (type: PushMessage['type'], payload: unknown, aps?: unknown) => announce('push', { type, payload, aps }),
   })
 }
 

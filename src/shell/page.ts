@@ -1,4 +1,5 @@
 import type { Component, Ref } from 'vue'
+import type { Sign } from './glyphs'
 
 /** A frame with the declaration it draws: the content of a page that needs no file of its own. */
 export interface FramedPage {
@@ -20,7 +21,7 @@ export const page = (
 export type Answer = (first?: string | null, second?: string | number | null) => void
 
 export interface TitleButton {
-  glyph: string
+  glyph: Sign
   /** what a screen reader says */
   label: string
   tap(): void

@@ -19,7 +19,9 @@ export interface PageEntry extends PageSettings {
 
 export const appName = 'Ombrelay'
 
-const folders: Record<string, Record<string, PageSettings | string | null>> = {
+type Folders = Record<string, Record<string, PageSettings | string | null>>
+
+const folders = {
   'pages/tabbar/staging/': { staging: { title: null, tab: 0, ownBar: true, pullDown: true } },
   'pages/tabbar/msg/': { msg: { title: '消息', tab: 1, pullDown: true } },
   'pages/tabbar/app/': { app: { title: '应用', tab: 2 } },
@@ -282,10 +284,15 @@ const folders: Record<string, Record<string, PageSettings | string | null>> = {
     view: { title: '查看记事', web: true },
   },
   'pages/oa/project/': { project: '项目', create: '新建项目', view: '查看项目' },
-}
+} satisfies Folders
+
+type Known = typeof folders
+export type PageFolder = `/${keyof Known}`
+/** The path of every page: a misspelt one does not compile. */
+export type PagePath = { [Folder in keyof Known]: `/${Folder}${keyof Known[Folder] & string}` }[keyof Known]
 
 export const pageMap = new Map<string, PageEntry>()
-for (const [folder, pages] of Object.entries(folders))
+for (const [folder, pages] of Object.entries<Folders[string]>(folders))
   for (const [name, entry] of Object.entries(pages)) {
     const path = folder + name
     pageMap.set(path, { path, ...(typeof entry === 'object' && entry ? entry : { title: entry }) })

@@ -1,3 +1,9 @@
+import type { PagePath } from './pageMap'
+
+declare const built: unique symbol
+/** A page with its parameters, which only `target` writes. */
+export type Target = PagePath | (string & { [built]: true })
+
 /** Splits a navigation target; "./" and "../" start from the folder of the page that navigates. */
 export function parseTarget(target: string, from = '') {
   const mark = target.indexOf('?')
@@ -23,14 +29,14 @@ export const hasPlainBases = (query: Record<string, string>) =>
 export const encodeRecord = (record: unknown) => encodeURIComponent(JSON.stringify(record))
 
 /** `target('./view', { cb, d: row })`: records travel as JSON, and a parameter without a value is left out. */
-export function target(path: string, query: Record<string, unknown> = {}) {
+export function target(path: string, query: Record<string, unknown> = {}): Target {
   const pairs = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
     .map(
       ([name, value]) =>
         `${name}=${typeof value === 'object' ? encodeRecord(value) : encodeURIComponent(String(value))}`,
     )
-  return pairs.length ? `${path}${path.includes('?') ? '&' : '?'}${pairs.join('&')}` : path
+  return (pairs.length ? `${path}${path.includes('?') ? '&' : '?'}${pairs.join('&')}` : path) as Target
 }
 
 /** The record or list that a text holds as JSON; nothing for any other text. */

@@ -20,7 +20,7 @@ export function usePage(): PageHandle {
   return page
 }
 
-/** Lets Back close something that lies over all pages, or over one; answers how to take it off again. */
+/** Lets Back close something that lies over all pages, or over one; returns how to take it off again. */
 export function addPopup(close: () => void, over = overlays) {
   over.push(close)
   return () => {

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { openPage } from '@/shell/stack'
 import { pageMap } from '@/shell/pageMap'
 import { parseTarget } from '@/shell/target'
+import type { Picker } from '../types'
 import * as pickers from './pickers'
 
 vi.mock('@/shell/stack', () => ({ openPage: vi.fn() }))
@@ -14,7 +15,7 @@ const opened = () => {
 const heard = () => {}
 
 test('every picker opens a page of the app and hands over who waits for the answer', () => {
-  for (const [name, pick] of Object.entries(pickers) as [string, pickers.Picker][]) {
+  for (const [name, pick] of Object.entries(pickers) as [string, Picker<any[]>][]) {
     pick('Cb' + name, heard)
     const { path, query } = opened()
     expect(pageMap.has(path), `${name} opens ${path}`).toBe(true)
@@ -23,7 +24,7 @@ test('every picker opens a page of the app and hands over who waits for the answ
   }
 })
 
-const cases: [pickers.Picker, unknown[], Record<string, string | undefined>][] = [
+const cases: [Picker<any[]>, unknown[], Record<string, string | undefined>][] = [
   [pickers.sltStockLoc, [], { api: 'stockloc', mn: '仓位', tn: '仓位名称', t: '选择仓位', m: 'false', p: undefined }],
   [pickers.sltChargeMode, [''], { mn: '收款方式', tn: '收款方式', t: '选择收款方式' }],
   [pickers.sltChargeMode, ['付款方式'], { mn: '付款方式', t: '选择付款方式' }],

@@ -1,20 +1,13 @@
+import type { PagePath } from '@/shell/pageMap'
 import { openPage } from '@/shell/stack'
+import { target } from '@/shell/target'
 import { assumed } from '../assumed'
-import type { Answer, Rec } from '../types'
-
-/** Opens a page on which one record, or several, are chosen; `callback` hears the answer. */
-export type Picker<More extends unknown[] = any[]> = (event: string, callback: Answer, ...more: More) => void
-
-/** A parameter without a value is left out. */
-type Params = Record<string, string | number | boolean | undefined>
+import type { Picker, Rec } from '../types'
 
 const picker =
-  <More extends unknown[]>(page: string, params: (...more: More) => Params, unencoded?: (...more: More) => string) =>
-  (event: string, callback: Answer, ...more: More) => {
-    const pairs = Object.entries({ cb: event, ...params(...more) })
-      .filter(([, value]) => value !== undefined)
-      .map(([key, value]) => `${key}=${encodeURIComponent(value!)}`)
-    openPage(`${page}?${pairs.join('&')}${unencoded?.(...more) ?? ''}`, callback)
+  <More extends unknown[]>(page: PagePath, query: (...more: More) => Rec): Picker<More> =>
+  (event, done, ...more) => {
+    openPage(target(page, { cb: event, ...query(...more) }), done)
   }
 
 const codes = '/pages/basics/baseinfo/index'
@@ -28,6 +21,7 @@ const labelledCodePicker = (api: string, name: string) =>
 const classPicker = (api: string, name: string, label: string) =>
   picker('/pages/basics/basicclass/basicclass', () => ({ api, mn: name, tn: label, t: '选择' + name }))
 
+/** Empty presets travel as the JSON of an empty text. */
 const json = (presets?: Rec | '') => (presets === undefined ? undefined : JSON.stringify(presets))
 const choose = (label: string | undefined, usual: string) => '选择' + (label || usual)
 
@@ -80,7 +74,7 @@ export const sltSupplierClass = classPicker('supplierclass', '厂商分类', '�
 
 // people
 type Several = boolean | 'true' | 'false'
-const people = (usual: string) => (label?: string, multi?: Several, _query?: string) => ({
+const people = (usual: string) => (label?: string, multi?: Several) => ({
   m: multi || false,
   t: choose(label, usual),
 })
@@ -88,15 +82,18 @@ const presetPeople = (label?: string, multi?: Several, presets?: Rec | '') => ({
   ...people('经办人')(label, multi),
   p: json(presets || ''),
 })
-/** The extra query text of roles and staff, such as "&btechnician=true", goes into the target as it is. */
-const extra = (_label?: string, _multi?: Several, query?: string) => query || ''
+/** Roles and staff take further parameters as a text, such as "&btechnician=true". */
+const narrowedPeople = (usual: string) => (label?: string, multi?: Several, more?: string) => ({
+  ...people(usual)(label, multi),
+  ...Object.fromEntries(new URLSearchParams(more)),
+})
 
 export const sltLinkMan = picker('/pages/customers/customerlinkman/index', (gid: string) => {
   const name = '客户联系人'
   return { mn: name, tn: name, gid, m: false, t: '选择' + name }
 })
-export const sltRole = picker('/pages/systems/role/role', people('角色'), extra)
-export const sltStaff = picker('/pages/basics/staff/staff', people('经办人'), extra)
+export const sltRole = picker('/pages/systems/role/role', narrowedPeople('角色'))
+export const sltStaff = picker('/pages/basics/staff/staff', narrowedPeople('经办人'))
 export const sltStaffSelect = picker('/pages/basics/staff/staffselect', presetPeople)
 export const sltTec = picker('/pages/basics/staff/selectedtec', presetPeople)
 export const sltCustomer = picker(

@@ -1,6 +1,7 @@
 import { openDocument } from '@/platform/documents'
 import { takePictures, type Picture } from '@/platform/pictures'
 import { store } from '@/platform/store'
+import { target } from '@/shell/target'
 import { rightCodes } from '../rightCodes'
 import { openPage } from '@/shell/stack'
 import type { ApiResponse, Attachment, Rec } from '../types'
@@ -151,7 +152,7 @@ export async function previewGoodsImage(line: Rec, onAdded: (goodsGid: string) =
     return
   }
   if (!P(rightCodes.goods.modify) || !(await confirm('该货品还没有图片，是否去上传？'))) return
-  openPage(`/pages/basics/goods/goodspic?gid=${gid}&cb=ModifyCbGoodsImage`, added => added && onAdded(added))
+  openPage(target('/pages/basics/goods/goodspic', { gid, cb: 'ModifyCbGoodsImage' }), added => added && onAdded(added))
 }
 
 /** Opens a stored file in the phone's viewer; a failure shows nothing. */

@@ -16,8 +16,9 @@ const knownBy = (key: string) => {
   const known = kept.get(key)
   return known && known.until > Date.now() ? known.asked : undefined
 }
-const keep = (key: string, asked: Promise<Outcome<LayoutAnswer>>) =>
-  void kept.set(key, { until: Date.now() + freshFor, asked })
+function keep(key: string, asked: Promise<Outcome<LayoutAnswer>>) {
+  kept.set(key, { until: Date.now() + freshFor, asked })
+}
 
 /** Fetches the layout of a form that will probably be opened next; a failure says nothing. */
 export async function prefetchLayout(name: string) {

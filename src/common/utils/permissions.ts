@@ -31,7 +31,7 @@ export const permissionHelper = {
 }
 export type PermissionHelper = typeof permissionHelper
 
-/** Asks and answers 1 for granted. A refusal is explained, with the way to the settings, and answered as it came. */
+/** Asks, and returns 1 for granted. A refusal is explained, with the way to the settings, and returned as it came. */
 export async function checkPermission(
   helper: PermissionHelper,
   ios: IOSPermission,

@@ -1,11 +1,12 @@
 import { deviceInfo } from '@/platform/info'
 import { notify, onPush, registerPush, type PushMessage } from '@/platform/push'
 import { openPage, setTabDot } from '@/shell/stack'
-import { encodeRecord } from '@/shell/target'
+import { parseRecord, target, type Target } from '@/shell/target'
 import { AppId, verStr } from './constants'
 import { getModulePath, type TargetRef } from './documents'
 import { peek } from './request'
 import { isIOS, isLogin } from './session'
+import { isRecord } from './text'
 
 interface PushPayload extends TargetRef {
   Title?: string
@@ -14,24 +15,20 @@ interface PushPayload extends TargetRef {
 
 /** The payload comes as a record or as its JSON text, whatever the system. */
 function payloadOf({ payload }: PushMessage): PushPayload | undefined {
-  try {
-    const record = typeof payload === 'string' ? JSON.parse(payload) : payload
-    return record && typeof record === 'object' ? record : undefined
-  } catch {
-    return undefined
-  }
+  if (typeof payload === 'string') return parseRecord<PushPayload>(payload)
+  return isRecord(payload) ? (payload as PushPayload) : undefined
 }
 
-type Open = (target: string) => unknown
+type Open = (target: Target) => unknown
 
 /** A tapped message opens the view page of the record that it names. */
 export function handlePushWithClickEvent(message: PushMessage, open: Open = openPage) {
   const { TargetEntityType, TargetEntityGid, TargetEntityId } = payloadOf(message) ?? {}
   const folder = getModulePath(TargetEntityType)
   if (!folder || !TargetEntityGid) return
-  const d = encodeRecord({ Gid: TargetEntityGid, Id: TargetEntityId })
+  const d = { Gid: TargetEntityGid, Id: TargetEntityId }
   // the phone is still bringing the app to the front
-  setTimeout(() => open(`${folder}view?d=${d}`), 300)
+  setTimeout(() => open(target(`${folder}view`, { d })), 300)
 }
 
 /** A message that arrives while the app runs becomes a notification, unless iOS has shown it already. */

@@ -1,5 +1,7 @@
 import { transport } from '@/platform/http'
+import type { PagePath } from '@/shell/pageMap'
 import { openPage, topPage } from '@/shell/stack'
+import { target } from '@/shell/target'
 import type { ApiResponse } from '../types'
 import { AppModuleName, AppName, hostUrl } from './constants'
 import { confirm, showActionSheet, showLoading, showModal } from './feedback'
@@ -30,7 +32,9 @@ const doneAllTheSame = [20001, 10000002]
 const lostConnection = '网络未连接，请检查网络设置！'
 
 interface Duplicate {
-  list: string
+  list: PagePath
+  /** by which field the list looks for the twins */
+  f: 1 | 2
   key: 'Name' | 'Tel'
   hint: string
   allow: Record<string, boolean>
@@ -39,19 +43,22 @@ const toCustomers = (what: string) =>
   `点击‘查看详情’将跳转到客户档案界面，点击‘确定’将新建${what}客户，点击‘取消’按钮，停留当前页面`
 const duplicates: Record<number, Duplicate> = {
   [-20000120]: {
-    list: '/pages/customers/customer/index?f=1&d=',
+    list: '/pages/customers/customer/index',
+    f: 1,
     key: 'Name',
     hint: toCustomers('同名'),
     allow: { IgnoreDuplicateName: true },
   },
   [-20000121]: {
-    list: '/pages/customers/customer/index?f=2&d=',
+    list: '/pages/customers/customer/index',
+    f: 2,
     key: 'Tel',
     hint: toCustomers('联系电话相同'),
     allow: { IgnoreDuplicateMobile: true },
   },
   [-20000122]: {
-    list: '/pages/basics/goods/goods?f=1&d=',
+    list: '/pages/basics/goods/goods',
+    f: 1,
     key: 'Name',
     hint: '点击‘查看详情’将跳转到货品目录界面，点击‘确定’将新建同名货品，点击‘取消’按钮，停留当前页面',
     allow: { IsFromWeb: false },
@@ -98,7 +105,7 @@ async function read<T>(path: string, params: object | null | undefined, token: s
   return outcome
 }
 
-/** Answers whether the user has left the page that reads now; nobody wants to hear of its failures then. */
+/** Returns a test of whether the user has left the page that reads now; nobody wants to hear of its failures then. */
 function watchReader() {
   const reader = topPage()?.worker
   return () => !!reader?.isClosed
@@ -218,13 +225,13 @@ function transportMessage(errMsg: string) {
 
 /** The back end found a record of the same name or number; true when the user wants another one anyway. */
 async function askDuplicate(
-  { list, key, hint, allow }: Duplicate,
+  { list, f, key, hint, allow }: Duplicate,
   msg: string | undefined,
   record: Record<string, unknown>,
 ) {
   const message = msg ? [`${msg}\n${hint}`] : []
   const chosen = await showActionSheet([...message, '查看详情', '确定'])
-  if (chosen === '查看详情') openPage(list + encodeURIComponent(String(record[key] ?? '')))
+  if (chosen === '查看详情') openPage(target(list, { f, d: record[key] ?? '' }))
   if (chosen !== '确定') return false
   Object.assign(record, allow)
   return true

@@ -1,5 +1,6 @@
 import { prohibitions, type Prohibition } from '../prohibitions'
 import type { RightCode } from '../rightCodes'
+import type { SettingName, SystemSet } from '../systemSet'
 import type { IdTextItem, Rec } from '../types'
 import { getRequest } from './request'
 import { getSystemSet, getUser, getUserData } from './session'
@@ -36,8 +37,8 @@ export const EnableModule = (code: string) => !!getUserData().EnableModules?.inc
 export const IsEnableApproval = (code: string) => !!getUserData().EnableApproval?.includes(code)
 
 /** The setting as stored, to be taken as a flag. */
-export const EnableSet = (key: string): any => {
-  const set = getUserData().SystemSet as Rec | undefined
+export function EnableSet<Name extends SettingName>(key: Name): Partial<SystemSet>[Name] | false {
+  const set = getUserData().SystemSet
   return set ? set[key] : false
 }
 
@@ -63,8 +64,9 @@ export const firstPriceType = (kind: string) => getPriceType(/^(sell|purchase)/.
 type OnDefault = (found?: IdTextItem) => void
 
 /** Asks for what the user's previous document had. */
-const askPrevious = (path: string, callback: OnDefault) =>
-  void getRequest<Rec | null>(path, {}, ({ Data }) => callback(Data ? { id: Data.Id!, text: Data.Name } : undefined))
+function askPrevious(path: string, callback: OnDefault) {
+  getRequest<Rec | null>(path, {}, ({ Data }) => callback(Data ? { id: Data.Id!, text: Data.Name } : undefined))
+}
 
 /** The depot that a new document starts with. Without a preset the callback never runs. */
 export function getDefaultStock(callback: OnDefault, path?: string) {
@@ -80,8 +82,9 @@ export function getDefaultProject(callback: OnDefault, path?: string) {
   if (same(getSystemSet().BillWithDefaultProject, 1) && path) askPrevious(path, callback)
 }
 
-const askFirst = (path: string, callback: OnDefault) =>
-  void getRequest<{ results?: IdTextItem[] } | null>(path, {}, ({ Data }) => callback(Data?.results?.[0]))
+function askFirst(path: string, callback: OnDefault) {
+  getRequest<{ results?: IdTextItem[] } | null>(path, {}, ({ Data }) => callback(Data?.results?.[0]))
+}
 
 export const getDefaultInStockReason = (callback: OnDefault) => askFirst('InStockReason/all', callback)
 export const getDefaultOutStockReason = (callback: OnDefault) => askFirst('OutStockReason/all', callback)

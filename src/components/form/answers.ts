@@ -1,10 +1,7 @@
-import { same } from '@/common/utils/text'
+import { isUnset } from '@/common/utils/text'
 import type { Rec } from '@/common/types'
 import type { FormItem } from './layout'
 import { isFinance } from './pickers'
-
-/** The empty choice of a picker; an answer without any id is a choice all the same. */
-export const isNone = (id: unknown) => id === '' || same(id, 0)
 
 const take = (record: Rec, answer: Rec, keys: string[]) => {
   for (const key of keys) record[key] = answer[key]
@@ -26,7 +23,7 @@ function counterpartKind(name: string, kind: string, answer: Rec, none: boolean)
 /** Writes a picked record into its field and the fields that follow it. */
 export function applyPick(record: Rec, item: FormItem, kind: string, answer: Rec) {
   const { InputName: name, FieldName } = item
-  const none = isNone(answer.Id)
+  const none = isUnset(answer.Id)
   const isPartner = name === 'SupplierId' || name === 'CustomerId'
 
   record[name] = answer.Id

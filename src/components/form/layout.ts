@@ -1,13 +1,12 @@
 import { flatItems } from '@/common/utils/layout'
-import type { LayoutItem, LayoutList, Option, Rec } from '@/common/types'
-import type { Picker } from '@/common/globals/pickers'
+import type { LayoutItem, LayoutList, Option, Picker, Rec } from '@/common/types'
 
 /** A field of a form: one that the server laid out, or one written here, which may say more. */
 export interface FormItem extends LayoutItem {
   /** offered in place of the choices that the field's name stands for */
   options?: Option[]
   /** opened in place of the picker that the field's name stands for */
-  pick?: Picker<[]>
+  pick?: Picker
   /** runs after the picker's answer has been written; an empty `Id` means that the field was cleared */
   picked?(record: Rec, answer: Rec): void
   /** runs after a scanned serial number has brought its machine */

@@ -1,7 +1,8 @@
 import * as globals from '@/common/globals/pickers'
+import { onPicked } from '@/common/utils/answers'
 import { showModal } from '@/common/utils/feedback'
 import { same } from '@/common/utils/text'
-import type { Rec } from '@/common/types'
+import type { Picker, Rec } from '@/common/types'
 
 type PickerName = keyof typeof globals
 /** A picker function by name, with what it takes after event and callback. */
@@ -112,8 +113,10 @@ const pickers: Record<string, PickerCall | ByKind> = {
   WarrantyCorpId: ['sltSupplier', '结算厂商'],
   ProjectId: ['sltProject'],
   ProjectInId: ['sltProject'],
-  PreposeTaskId: (_kind, { ProjectId }) =>
-    ProjectId ? ['sltPreposeTask', ProjectId] : void showModal('请先选择项目！'),
+  PreposeTaskId: (_kind, { ProjectId }) => {
+    if (ProjectId) return ['sltPreposeTask', ProjectId]
+    showModal('请先选择项目！')
+  },
   GoodsId: ['sltGoods', 'in', 1],
 }
 
@@ -132,11 +135,7 @@ export function pickerOf(name: string, kind: string, record: Rec): PickerCall | 
 export const classTreeOf = (name: string) => classTrees[name]
 
 /** Opens the picker; its answer comes parsed, and only when something was chosen. */
-export function openPicker<T = Rec>(
-  [name, ...more]: PickerCall,
-  event: string,
-  chosen: (answer: T, json: string) => void,
-) {
-  const open = globals[name] as (event: string, callback: (json?: string | null) => void, ...more: unknown[]) => void
-  open(event, json => json && chosen(JSON.parse(json), json), ...more)
+export function openPicker<T = Rec>([name, ...more]: PickerCall, event: string, chosen: (answer: T) => void) {
+  const open = globals[name] as Picker<unknown[]>
+  open(event, onPicked(chosen), ...more)
 }

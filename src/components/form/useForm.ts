@@ -1,5 +1,5 @@
 import { computed, inject, provide, reactive, ref, type InjectionKey } from 'vue'
-import { demand } from '@/common/utils'
+import { demand, isUnset, onPicked } from '@/common/utils'
 import { useScans } from '@/shell'
 import { nowTime } from '@/common/globals'
 import { scanBarCode } from '@/common/utils/device'
@@ -9,7 +9,7 @@ import { postRequest } from '@/common/utils/request'
 import { isNull, isUnset, same } from '@/common/utils/text'
 import type { ApiResponse, IdTextItem, LayoutList, Option, Rec } from '@/common/types'
 import { useUnderWay } from '../useSaving'
-import { applyDevice, applyPick, isNone, isOrderMachine } from './answers'
+import { applyDevice, applyPick, isOrderMachine } from './answers'
 import { fieldsOf, type FormItem } from './layout'
 import { classTreeOf, openPicker, pickerOf } from './pickers'
 import { rowOf, type ChoiceRow, type InputRow } from './rules'
@@ -65,10 +65,15 @@ function createForm(props: FormProps, emit: Emit) {
   const itemOf = (name: string) => fieldsOf(props.layouts).find(({ InputName }) => InputName === name)
 
   function sltData(item: FormItem) {
-    if (item.pick) return item.pick('TabFormSltData', json => json && takeOwnPick(item, JSON.parse(json)))
+    if (item.pick)
+      return item.pick(
+        'TabFormSltData',
+        onPicked(answer => takeOwnPick(item, answer)),
+      )
     const pick = pickerOf(item.InputName, kind(), model.value)
     if (!pick) return
-    if (pick[0] === 'sltGoods') return openPicker(pick, 'SelectGoodsCb', (_goods, json) => emit('getGoodsInfo', json))
+    if (pick[0] === 'sltGoods')
+      return openPicker(pick, 'SelectGoodsCb', goods => emit('getGoodsInfo', JSON.stringify(goods)))
     if (pick[0] === 'sltProject') return openPicker(pick, 'ProjectFormSltData', answer => takeProject(item, answer))
     openPicker(pick, 'TabFormSltData', answer => takePick(item, answer))
   }
@@ -104,7 +109,7 @@ function createForm(props: FormProps, emit: Emit) {
 
   function takeProject(item: FormItem, answer: Rec) {
     const record = model.value
-    const none = isNone(answer.Id)
+    const none = isUnset(answer.Id)
     record[item.InputName] = none ? '' : answer.Id
     record[item.FieldName] = none ? '' : answer.Name
     if ('TaskId' in record) Object.assign(record, { TaskId: '', TaskName: '' })
@@ -114,28 +119,27 @@ function createForm(props: FormProps, emit: Emit) {
 
   function sltTreeClass(item: FormItem) {
     openPicker<IdTextItem>(classTreeOf(item.InputName)!, 'TabFormSltTreeClass', ({ id, text }) => {
-      model.value[item.InputName] = isNone(id) ? '' : id
-      model.value[item.FieldName] = isNone(id) ? '' : text
+      model.value[item.InputName] = isUnset(id) ? '' : id
+      model.value[item.FieldName] = isUnset(id) ? '' : text
     })
   }
 
   function sltDataDic(item: FormItem) {
     openPicker(['sltDataDic', { DicTypeId: item.DicTypeId }], 'sltDataDicCb', answer => {
-      model.value[item.FieldName] = isNone(answer.Id) ? '' : answer.Name
+      model.value[item.FieldName] = isUnset(answer.Id) ? '' : answer.Name
     })
   }
 
   function sltLinkMan() {
     const gid = model.value.CustomerGid
-    if (!isNull(gid)) openPicker(['sltLinkMan', gid], 'sltLinkManCb', (_answer, json) => sltLinkManCb(json))
+    if (!isNull(gid)) openPicker(['sltLinkMan', gid], 'sltLinkManCb', takeLinkMan)
   }
 
-  function sltLinkManCb(json?: string | null) {
-    if (!json) return
+  function takeLinkMan(answer: Rec) {
     const record = model.value
-    const answer: Rec = JSON.parse(json)
     const { Id, LinkMan, Tel, Adr } = answer
-    const none = isNone(Id)
+    // a link man who was typed into the page's own editor has no id at all
+    const none = Id !== undefined && isUnset(Id)
     Object.assign(record, { LinkManId: none ? '' : Id, LinkMan: none ? '' : LinkMan })
     if (!none && !isNull(Tel)) record.Tel = Tel
     if (!none && !isNull(Adr)) record.Adr = Adr
@@ -143,7 +147,7 @@ function createForm(props: FormProps, emit: Emit) {
   }
 
   function sltTaskCb({ InputName, FieldName }: FormItem, { id, text }: IdTextItem) {
-    Object.assign(model.value, { [InputName]: id, [FieldName]: isNone(id) ? '' : text })
+    Object.assign(model.value, { [InputName]: id, [FieldName]: isUnset(id) ? '' : text })
   }
 
   function choose(item: FormItem, row: ChoiceRow, choice: Option) {
@@ -228,7 +232,7 @@ function createForm(props: FormProps, emit: Emit) {
     sltTreeClass,
     sltDataDic,
     sltLinkMan,
-    sltLinkManCb,
+    sltLinkManCb: onPicked(takeLinkMan),
     sltTaskCb,
     choose,
     IsCheckBoxClick,

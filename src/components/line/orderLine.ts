@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import {
   decimalFmt,
   isNull,
+  isUnset,
   materialAmounts,
   qtyCalculation,
   readNumber,
@@ -13,7 +14,6 @@ import {
 } from '@/common/utils'
 import { isAsking } from '@/common/utils/feedback'
 import type { Rec } from '@/common/types'
-import { isNone } from '@/components/form/answers'
 import { commitTyping } from '@/components/form/typing'
 import { lineEnds, useSheet } from '@/components/useSheet'
 import { amountProblem } from './amountFields'
@@ -50,7 +50,7 @@ export function confirmed(line: Rec, rules: AmountRules): Rec {
 
 /** A depot as the picker answers it; `noName` is what its empty choice leaves. */
 export const depotOf = ({ Id, Name }: Rec, noName = '') =>
-  isNone(Id) ? { StockId: '', StockName: noName } : { StockId: Id, StockName: Name }
+  isUnset(Id) ? { StockId: '', StockName: noName } : { StockId: Id, StockName: Name }
 
 /** The line is not in the list yet: it is being chosen (-1) or added (-2). */
 const newLineTexts: Record<number, { title: string; saveText: string } | undefined> = {

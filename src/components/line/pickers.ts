@@ -1,11 +1,11 @@
 import type { Rec } from '@/common/types'
-import { openPage } from '@/shell'
+import { onPicked } from '@/common/utils'
+import { openPage, target, type PagePath } from '@/shell'
 import type { ServiceParams } from './itemLines'
 
 /** Opens a page for something of a line; `chosen` hears its answer, parsed, and nothing when it was left. */
-function ask<T>(page: string, params: Rec, chosen: (answer: T) => void) {
-  const query = Object.entries(params).map(([key, value]) => `${key}=${encodeURIComponent(value ?? '')}`)
-  void openPage(`${page}?${query.join('&')}`, json => json && chosen(JSON.parse(json)))
+function ask<T>(page: PagePath, query: Rec, chosen: (answer: T) => void) {
+  openPage(target(page, query), onPicked(chosen))
 }
 
 /**
@@ -26,7 +26,7 @@ export const modifySn = (
   )
 }
 
-export const viewSn = ({ Sn }: Rec) => void openPage(`/pages/stocks/stocksn/viewsn?Sn=${encodeURIComponent(Sn)}`)
+export const viewSn = ({ Sn }: Rec) => openPage(target('/pages/stocks/stocksn/viewsn', { Sn }))
 
 export const sltPrice = ({ GoodsGid, GoodsUnitId, StockId }: Rec, InOrOut: 1 | 2, chosen: (price: Rec) => void) =>
   ask('/pages/basics/goods/price', { GoodsGid, GoodsUnitId, StockId, InOrOut, cb: 'GoodsDetailEditSltPrice' }, chosen)
@@ -35,11 +35,7 @@ export const sltTaxRate = (chosen: (rate: Rec) => void) =>
   ask('/pages/basics/taxratelist/taxratelist', { m: false, cb: 'EditGoodsDetailSltTaxRate', t: '选择税率' }, chosen)
 
 export const sltStockInBatch = ({ GoodsId, StockId }: Rec, chosen: (batch: Rec) => void) =>
-  ask(
-    '/pages/public/stockinbatch/index',
-    { m: false, cb: 'GoodsDetailEditSltBatch', p: JSON.stringify({ GoodsId, StockId }) },
-    chosen,
-  )
+  ask('/pages/public/stockinbatch/index', { m: false, cb: 'GoodsDetailEditSltBatch', p: { GoodsId, StockId } }, chosen)
 
 /** Chooses among what a counterpart owes or is owed; `Type` names the side. */
 export const sltOpenItems = (
@@ -63,7 +59,7 @@ const itemParams = ({ ServiceId, ShowPrice, ShowTec, ServiceParams = {} }: ItemC
   serviceid: ServiceId,
   showprice: ShowPrice,
   showtec: ShowTec,
-  sp: JSON.stringify(ServiceParams),
+  sp: ServiceParams,
   cb: 'SltItemCb',
   t: '选择服务项目',
 })

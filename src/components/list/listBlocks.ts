@@ -12,11 +12,12 @@ export function useBlocks(rows: Ref<Rec[]>) {
   let last: Rec[][] = []
   const blocks = computed(() => {
     const count = Math.ceil(rows.value.length / size)
-    return (last = Array.from({ length: count }, (_, index) => {
+    last = Array.from({ length: count }, (_, index) => {
       const block = rows.value.slice(index * size, (index + 1) * size)
       const known = last[index]
       return known?.length === block.length && block.every((row, i) => row === known[i]) ? known : block
-    }))
+    })
+    return last
   })
 
   const isWhole = ref(true)

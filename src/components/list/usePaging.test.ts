@@ -42,14 +42,18 @@ describe('paging', () => {
     {
       it: 'shows a row once when newer ones push it on to the next page',
       count: 5,
-      between: s => void (s.list.length === 5 && s.list.unshift({ Gid: 'new' })),
+      between: s => {
+        if (s.list.length === 5) s.list.unshift({ Gid: 'new' })
+      },
       rows: 'g1 g2 g3 g4 g5',
       asked: [1, 2, 3],
     },
     {
       it: 'goes on when a whole page is known',
       count: 7,
-      between: s => void (s.list.length === 7 && s.list.unshift({ Gid: 'a' }, { Gid: 'b' }, { Gid: 'c' })),
+      between: s => {
+        if (s.list.length === 7) s.list.unshift({ Gid: 'a' }, { Gid: 'b' }, { Gid: 'c' })
+      },
       rows: 'g1 g2 g3 g4 g5 g6 g7',
       asked: [1, 2, 3, 4, 5],
     },

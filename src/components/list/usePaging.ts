@@ -33,8 +33,12 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>, coun
     return load()
   }
 
-  const next = async () => void (state.value === 'waiting' && (await load()))
-  const retry = async () => void (state.value === 'failed' && (await load()))
+  async function next() {
+    if (state.value === 'waiting') await load()
+  }
+  async function retry() {
+    if (state.value === 'failed') await load()
+  }
 
   const counted = () => (counts ? rows.value.filter(counts) : rows.value).length
 
@@ -53,7 +57,10 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>, coun
       const count = refreshing ? 0 : rows.value.length
       const answer = await ask(index)
       if (mine !== query) return
-      if (!answer) return void (state.value = 'failed')
+      if (!answer) {
+        state.value = 'failed'
+        return
+      }
 
       const sent = (answer.Collection ?? []).filter(Boolean)
       const fresh = unknownRows(sent, before)
@@ -64,10 +71,10 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>, coun
       held = count + fresh.length
 
       const isAll = counted() >= answer.TotalCount || !sent.length
-      if (isAll) return void (state.value = 'end')
-      if (fresh.length) return void (state.value = 'waiting')
-      // a back end that sends the same page for ever
-      if (!(index * pageSize < answer.TotalCount)) return void (state.value = 'end')
+      // known rows only: the next page is asked, but not for ever of a back end that always sends the same
+      if (!isAll && !fresh.length && index * pageSize < answer.TotalCount) continue
+      state.value = !isAll && fresh.length ? 'waiting' : 'end'
+      return
     }
   }
 

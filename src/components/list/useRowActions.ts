@@ -17,8 +17,8 @@ interface Listed {
   Target?: string
   CreateParams?: Rec | null
   basePath?: string
-  /** what the create and view pages are also told: "&api=unit" */
-  told?: string
+  /** further parameters of the create and view pages */
+  forwardedQuery?: Readonly<Record<string, string>>
   keeps?(record: Rec): unknown
 }
 
@@ -29,7 +29,7 @@ export function useRowActions(listed: Readonly<Listed>, rows: Ref<Rec[]>, reload
   const folder = () => listed.basePath ?? `/${own.slice(0, own.lastIndexOf('/') + 1)}`
 
   function open(name: 'create' | 'view', query: Record<string, unknown>, answer: Answer) {
-    openPage(target(folder() + name, { cb: `ListCb${++opened}`, ...query }) + (listed.told ?? ''), answer)
+    openPage(target(folder() + name, { cb: `ListCb${++opened}`, ...query, ...listed.forwardedQuery }), answer)
   }
 
   const create = () => open('create', { t: '新建' + (listed.moduleName ?? ''), p: listed.CreateParams }, createCb)

@@ -8,4 +8,6 @@ export const chooseNode = (
   title: string,
   list: IdTextItem[],
   onChoose: (node: Pick<IdTextItem, 'id' | 'text'>) => void,
-) => void drawOverPage((_sheet, onClosed) => h(TreeSheet, { title, list, onChoose, onClosed }))
+) => {
+  drawOverPage((_sheet, onClosed) => h(TreeSheet, { title, list, onChoose, onClosed }))
+}

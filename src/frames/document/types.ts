@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import type { Prohibition } from '@/common/prohibitions'
+import type { SettingName } from '@/common/systemSet'
 import type { Answer, LayoutItem, Rec } from '@/common/types'
 import type { Card, Line, Tone } from '@/components/card'
 import type { FormItem } from '@/components/form'
@@ -72,9 +73,9 @@ export interface DocumentKind extends Guarded {
   /** a part that no other kind has, above the files; gets `document`, and on the view page its `host` */
   partAboveFiles?: Loader
   /** setting that switches the operator's signature */
-  sign?: string
+  sign?: SettingName
   /** whether documents have files: a setting's name, or always */
-  files?: string | true
+  files?: SettingName | true
   /** buttons of the view page, in place of those that documents have */
   actions?: Action[]
   list: Pick<ListPage, 'filters' | 'card' | 'footer' | 'placeholder' | 'requestParams' | 'CreateParams' | 'picker'> & {

@@ -1,10 +1,11 @@
+import type { SettingName } from '@/common/systemSet'
 import { EnableModule, EnableSet } from '@/common/utils'
 import { Status } from './status'
 import type { ActionName, Detail, Names } from './types'
 
 /** Only while the company has the step. */
 const having =
-  (setting: string, names: ActionName[]): Names =>
+  (setting: SettingName, names: ActionName[]): Names =>
   () =>
     EnableSet(setting) ? names : []
 

@@ -1,4 +1,5 @@
 import { installPUMap, servicePUMap, sltInstallType, sltServiceType } from '@/common/globals'
+import type { SettingName } from '@/common/systemSet'
 import { EnableSet, same } from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
 import type { Tone } from '@/components/card'
@@ -10,7 +11,7 @@ import type { OrderKind } from './types'
 const tones = (known: Record<string, Tone>) => (status: unknown) => known[String(status)] ?? 'yellow'
 
 /** Of these only the ones whose step the company has switched on. */
-const statusNames: [code: string, name: string, setting?: string][] = [
+const statusNames: [code: string, name: string, setting?: SettingName][] = [
   ['0', '待检测', 'ServiceEnableTest'],
   ['1', '待报价', 'ServiceEnableOffer'],
   ['2', '待派工', 'ServiceEnableDispatch'],
@@ -32,7 +33,7 @@ const statuses =
       .map(([value, text]) => ({ value, text }))
 
 /** Steps by the place that they have in the order's way, with the status that an order takes there. */
-type Step = [place: number, text: string, value: string, setting?: string]
+type Step = [place: number, text: string, value: string, setting?: SettingName]
 
 /** The steps before the one that an order stands in. Cancelled and unconfirmed orders have none. */
 const earlier =

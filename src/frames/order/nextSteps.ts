@@ -9,8 +9,8 @@ export const nextSteps = (status: unknown): Option[] =>
   [
     { value: stay, text: '默认当前环节', not: 2 },
     { value: '3', text: '工单处理', not: 3 },
-    { value: '0', text: '修品检测', not: 0, setting: 'ServiceEnableTest' },
-    { value: '1', text: '服务报价', not: 1, setting: 'ServiceEnableOffer' },
+    { value: '0', text: '修品检测', not: 0, setting: 'ServiceEnableTest' as const },
+    { value: '1', text: '服务报价', not: 1, setting: 'ServiceEnableOffer' as const },
     { value: '2', text: '调度中心', not: 2 },
   ]
     .filter(({ not, setting }) => !same(status, not) && (!setting || EnableSet(setting)))

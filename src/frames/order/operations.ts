@@ -57,8 +57,8 @@ export const share = ({ BillId = '', Gid = '', Id = 0 }: Rec, { kind }: Place) =
 /** Takes an order over, to do with it what the company has a step for. */
 export function receive(order: Rec, at: Place) {
   const choices = [
-    { value: '0', text: '我要检测', setting: 'ServiceEnableTest' },
-    { value: '1', text: '我要报价', setting: 'ServiceEnableOffer' },
+    { value: '0', text: '我要检测', setting: 'ServiceEnableTest' as const },
+    { value: '1', text: '我要报价', setting: 'ServiceEnableOffer' as const },
     { value: '2', text: '我要处理' },
   ].filter(({ setting }) => !setting || EnableSet(setting))
   chooseEntry(choices, ({ value }) =>

@@ -9,8 +9,8 @@ import {
   sltTestState,
   sltWarranty,
 } from '@/common/globals'
-import type { Option, Rec } from '@/common/types'
-import type { Filter, PanelRow, Picked, Picker } from '../types'
+import type { Option, Picker, Rec } from '@/common/types'
+import type { Filter, PanelRow, Picked } from '../types'
 import type { OrderKind, SearchPart } from './types'
 
 /** "全部" travels as one blank. */

@@ -1,8 +1,9 @@
 import type { RightCode } from '@/common/rightCodes'
-import type { Option, Rec } from '@/common/types'
+import type { SettingName } from '@/common/systemSet'
+import type { Option, Picker, Rec } from '@/common/types'
 import type { StatusPlace } from '@/common/globals'
 import type { Line, Piece, Tone } from '@/components/card'
-import type { ActionHost, Ctx, Picker } from '../types'
+import type { ActionHost, Ctx } from '../types'
 import type { ActionName } from './actionNames'
 import type { Status } from './status'
 
@@ -54,7 +55,7 @@ export interface OrderKind {
   /** the settlement's fees lead to the lines that they come from */
   feesOpenLines?: true
   /** the setting that asks for a sign-in on site before the handling */
-  signInSetting?: 'ServiceNeedSign'
+  signInSetting?: SettingName
   /** what the parts and consumables of an order are called */
   materials: '备件/耗材' | '材料/配件'
   lines: Lines

@@ -1,11 +1,12 @@
 import { assumed } from '@/common/assumed'
 import { sltChargeItem, utcToLocal } from '@/common/globals'
-import { rightCodes } from '@/common/rightCodes'
+import { rightCodes, type RightName } from '@/common/rightCodes'
 import { decimalFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { text } from '@/components/card'
 import { formItem } from '@/components/form'
-import { encodeRecord, openPage } from '@/shell'
+import { openPage, target, type PagePath } from '@/shell'
+import type { Pictogram } from '@/shell/glyphs'
 import type { Action } from '../types'
 import type { OwnedRecords } from './owned'
 
@@ -13,7 +14,7 @@ import type { OwnedRecords } from './owned'
 const openMoney = ({ Money, CiteMoney }: Rec) => decimalFmt(toNumber(Money) - toNumber(CiteMoney))
 
 /** Begins a finance document with the expenses that are still open. */
-const pay = (text: string, glyph: string, right: string, page: string): Action => ({
+const pay = (text: string, glyph: Pictogram, right: RightName, page: PagePath): Action => ({
   text,
   glyph,
   when: ({ Details }, c) => c.R[right] && Details.some((expense: Rec) => openMoney(expense) > 0),
@@ -26,7 +27,7 @@ const pay = (text: string, glyph: string, right: string, page: string): Action =
       TargetEntityId: expense.Id,
       TargetEntityGid: expense.Gid,
     }))
-    openPage(`${page}?d=${encodeRecord({ Details: lines })}`, () => host.reload())
+    openPage(target(page, { d: { Details: lines } }), () => host.reload())
   },
 })
 

@@ -6,8 +6,9 @@ import type { RecordDeclaration } from './types'
 export const listPage = (list: ListDeclaration) => page(() => import('../ListFrame.vue'), { page: list })
 
 /** An idle list fetches the layout of the record that it will open. */
-const ahead = (kind: RecordDeclaration) => () =>
-  void (typeof kind === 'object' && typeof kind.layout === 'string' && prefetchLayout(kind.layout))
+const ahead = (kind: RecordDeclaration) => () => {
+  if (typeof kind === 'object' && typeof kind.layout === 'string') prefetchLayout(kind.layout)
+}
 
 export const recordForm = (kind: RecordDeclaration) => page(() => import('./RecordForm.vue'), { kind }, ahead(kind))
 export const recordView = (kind: RecordDeclaration) => page(() => import('./RecordView.vue'), { kind }, ahead(kind))

@@ -1,7 +1,8 @@
-import { partRights, type OwnedPart, type RightCode } from '@/common/rightCodes'
+import { partRights, type OwnedPart } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { recordActions } from '../actions'
+import { recordOf } from '../context'
 import type { Action, Ctx, Guarded, Params } from '../types'
 import { listPage, recordForm, recordView } from '.'
 import type { RecordKind } from './types'
@@ -22,7 +23,7 @@ export interface OwnedRecords<O extends Owner = Owner> {
   /** middle of the right codes */
   right: OwnedPart
   /** further rights, by the names that `card` and actions know them by */
-  rights?: Record<string, RightCode>
+  rights?: Guarded['rights']
   placeholder: string
   card(record: Rec, c: Ctx, owner: O): Card
   /** buttons below the list, for the owner with these records as its `Details` */
@@ -33,7 +34,7 @@ export interface OwnedRecords<O extends Owner = Owner> {
 type OwnedRecord = Omit<RecordKind, 'moduleName' | 'baseApi' | keyof Guarded>
 
 /** The record that a list was opened for. */
-export const ownerIn = ({ d }: Params): Rec => (d ? JSON.parse(d) : {})
+export const ownerIn = (params: Params): Rec => recordOf(params)
 
 /** Whoever only reads them holds none of the rights that change them. */
 function common(
@@ -45,7 +46,7 @@ function common(
     moduleName: name,
     baseApi: owner.api + path,
     rights: f === 'true' ? {} : { ...partRights(owner.right, right), ...rights },
-    tells: ['bt', 'f'],
+    forwardedParams: ['bt', 'f'],
   }
 }
 

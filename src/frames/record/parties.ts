@@ -15,5 +15,7 @@ export const customerKind = (baseApi: 'customer' | 'customerlist', rights: Recor
   rights,
   marks: '客户标记',
   fields: { CustomerNo: { autoBy: 'IsSysDefault' } },
-  start: record => void (record.IsSysDefault ??= true),
+  start(record) {
+    record.IsSysDefault ??= true
+  },
 })

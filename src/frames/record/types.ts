@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import type { SettingName } from '@/common/systemSet'
 import type { InputLayout, Rec } from '@/common/types'
 import type { Line, Tone } from '@/components/card'
 import type { FormItem } from '@/components/form'
@@ -45,7 +46,7 @@ export interface RecordKind extends Guarded {
   /** what is sent in place of values as they were typed, such as a digest */
   sends?(record: Rec): Rec
   /** setting that switches files, or always */
-  files?: string | true
+  files?: SettingName | true
   /** the page that changes the record; absent: "./create" */
   createPath?: string
   /** buttons of the view page; absent: delete and modify by their rights */

@@ -19,7 +19,7 @@ export const ordersOwn = (kind: DocumentKind) =>
         ...list,
         rights,
         // a new document asks for the materials of this kind of order
-        tells: ['bt'],
+        forwardedParams: ['bt'],
         requestParams: (...of) => ({ ...list.requestParams?.(...of), DTargetEntityGid: order.Gid }),
         CreateParams: () => ({ DTargetEntityGid: order.Gid, DTargetEntityId: order.Id }),
       }

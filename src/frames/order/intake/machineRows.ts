@@ -1,6 +1,6 @@
 import type { Rec } from '@/common/types'
+import { isUnset } from '@/common/utils'
 import { formItem, type FormItem } from '@/components/form'
-import { isNone } from '@/components/form/answers'
 
 /* Of a machine's own fields the layout only says which there are, and in what order: each has its fixed control. */
 
@@ -8,7 +8,7 @@ import { isNone } from '@/components/form/answers'
 const choice = (name: string, title: string, cleared: Rec = {}) =>
   formItem(`${name}Id`, title, 'select', {
     picked(machine, { Id }) {
-      if (isNone(Id)) Object.assign(machine, { [`${name}Name`]: ' ' }, cleared)
+      if (isUnset(Id)) Object.assign(machine, { [`${name}Name`]: ' ' }, cleared)
     },
   })
 

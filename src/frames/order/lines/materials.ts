@@ -15,6 +15,7 @@ import type { Rec } from '@/common/types'
 import type { Piece } from '@/components/card'
 import { depotProblem, lineProblem, styleProblem } from '@/components/line/orderLine'
 import { encodeRecord, openPage } from '@/shell'
+import type { Pictogram } from '@/shell/glyphs'
 import type { Action } from '../../types'
 import type { OrderKind } from '../types'
 import { amounts, tax } from './texts'
@@ -44,7 +45,7 @@ function toLine(picked: Rec, { ChargeStyle, StockId, StockName }: Batch): Rec {
 const supply = (
   kind: OrderKind,
   text: string,
-  glyph: string,
+  glyph: Pictogram,
   right: RightCode,
   page: string,
   isUsed: boolean,

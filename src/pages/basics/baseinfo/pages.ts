@@ -6,14 +6,14 @@ import type { RecordKind } from '@/frames/record/types'
 import type { ListPage, Params } from '@/frames/types'
 
 const rights = rightCodes.baseInfo
-const tells = ['api', 'mn', 'tn']
+const forwardedParams = ['api', 'mn', 'tn']
 
 /** The company's small lists of named entries: `api` says which, `mn` and `tn` what it and the names are called. */
 const codeTable = ({ api = '', mn = '' }: Params): ListPage => ({
   moduleName: mn,
   baseApi: api,
   rights,
-  tells,
+  forwardedParams,
   placeholder: '输入名称、首拼码',
   searchKey: 'Name',
   filters: [showStopped],
@@ -30,7 +30,7 @@ const entry = ({ api = '', mn = '', tn = '' }: Params): RecordKind => ({
   baseApi: api,
   layout: api,
   rights,
-  tells,
+  forwardedParams,
   fields: tn ? { Name: { TitleName: tn } } : {},
 })
 export const create = recordForm(entry)

@@ -31,7 +31,7 @@ export const classKind = (params: Params): RecordKind => {
     moduleName: mn.replace(/目录$/, ''),
     baseApi: api,
     rights: classRights(api),
-    tells: ['api', 'mn', 'tn'],
+    forwardedParams: ['api', 'mn', 'tn'],
     layout: {
       UpperList: [
         formItem(assumed.classAbove, '上级', 'select', {

@@ -8,12 +8,13 @@ import { recordActions, step, stepPage } from '@/frames/actions'
 import { listPage, recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action, Cart } from '@/frames/types'
+import type { Pictogram } from '@/shell/glyphs'
 
 /** the prohibition that hides what a task is worth */
 const barred = 'listPrices'
 
 const [del, modify] = recordActions as [Action, Action]
-const move = (label: string, path: string, glyph: string, when: Action['when']): Action => ({
+const move = (label: string, path: string, glyph: Pictogram, when: Action['when']): Action => ({
   ...step(label, path, '任务', when),
   only: undefined,
   glyph,

@@ -203,3 +203,6 @@ export const signs = {
   'tab-me': '\ue926',
   'tab-me-on': '\ue927',
 } as const
+
+export type Pictogram = keyof typeof pictograms
+export type Sign = keyof typeof signs
