@@ -2,11 +2,7 @@ import js from '@eslint/js'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 import prettier from 'eslint-config-prettier'
-
-/** Who may import whom: shell and platform stand lowest, pages and app highest. */
-const below = (folders, message) => ({
-  'no-restricted-imports': ['error', { patterns: folders.map(f => ({ group: [`@/${f}/*`, `@/${f}`], message })) }],
-})
+import layers from './scripts/layers.mjs'
 
 export default ts.config(
   { ignores: ['android', 'ios', 'dist', 'dist-phone', 'node_modules', 'test-results', 'playwright-report'] },
@@ -30,14 +26,9 @@ export default ts.config(
     },
   },
   {
-    files: ['src/shell/**', 'src/platform/**'],
-    rules: below(['common', 'components', 'frames', 'pages', 'app'], 'shell and platform know nothing of the app'),
+    files: ['src/*/**/*.{ts,vue}'],
+    plugins: { ombrelay: { rules: { layers } } },
+    rules: { 'ombrelay/layers': 'error' },
   },
-  { files: ['src/common/**'], rules: below(['components', 'frames', 'pages', 'app'], 'common has no screens') },
-  {
-    files: ['src/components/**'],
-    rules: below(['frames', 'pages', 'app'], 'controls know nothing of the pages that use them'),
-  },
-  { files: ['src/frames/**'], rules: below(['pages', 'app'], 'frames know nothing of single pages') },
   prettier,
 )

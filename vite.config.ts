@@ -30,7 +30,7 @@ export default defineConfig({
   css: { postcss: { plugins: [rpx()] } },
   test: {
     environment: 'happy-dom',
-    include: ['src/**/*.test.ts', 'backend/**/*.test.ts'],
+    include: ['src/**/*.test.ts', 'backend/**/*.test.ts', 'scripts/**/*.test.ts'],
     env: { TZ: 'Asia/Shanghai' },
     // machines that build are busy
     testTimeout: 60_000,

@@ -17,9 +17,13 @@ async function request(path: string, body?: unknown, as = token): Promise<Rec> {
 }
 const get = (path: string, query: Rec = {}) => request(`${path}?${new URLSearchParams(query)}`)
 const post = (path: string, body: Rec = {}) => request(path, { deviceType: 'test', ...body })
-const signIn = async (user: string) => (token = (await get('dev/session', { user })).Data.Token)
+async function signIn(user: string) {
+  token = (await get('dev/session', { user })).Data.Token
+}
 
-beforeAll(async () => void (server = await startBackend()))
+beforeAll(async () => {
+  server = await startBackend()
+})
 afterAll(() => server.close())
 beforeEach(async () => {
   await get('dev/reset')

@@ -69,12 +69,14 @@ export function sendFile(backend: Backend, path: string, res: ServerResponse) {
   res.setHeader('Cache-Control', 'max-age=3600')
   if (size.endsWith('bgimg') && id === 'sample') {
     res.setHeader('Content-Type', 'image/svg+xml')
-    return void res.end(samplePicture(name))
+    res.end(samplePicture(name))
+    return
   }
   const file = backend.contents.get(Number(id))
   if (!file) {
     res.statusCode = 404
-    return void res.end()
+    res.end()
+    return
   }
   res.setHeader('Content-Type', file.type)
   // What users upload never runs as a page of this host.

@@ -133,7 +133,11 @@ const types: Record<string, string> = {
 /** A server of its own, with the built app beside the back end: one for each worker of the end-to-end tests. */
 export async function startBackend(port = 0) {
   const { backend, middleware } = createBackend()
-  const server = createServer((req, res) => middleware(req, res, () => void serveApp(req, res)))
+  const server = createServer((req, res) =>
+    middleware(req, res, () => {
+      serveApp(req, res)
+    }),
+  )
   await new Promise<void>((done, failed) => server.once('error', failed).listen(port, done))
   const address = server.address()
   const bound = typeof address === 'object' && address ? address.port : port

@@ -40,8 +40,9 @@ const openItem = (r: Rec, side: Side, TargetType: string): Rec => ({
   Remark: r.Remark,
 })
 
-export const owe = (c: Context, r: Rec, side: Side, type: string) =>
-  void c.db.add('arrearage/detail', openItem({ ...r, CreateTime: stamp() }, side, type))
+export function owe(c: Context, r: Rec, side: Side, type: string) {
+  c.db.add('arrearage/detail', openItem({ ...r, CreateTime: stamp() }, side, type))
+}
 
 export function unowe(c: Context, r: Rec) {
   const items = c.db.all('arrearage/detail')
@@ -295,7 +296,9 @@ function checkSums(r: Rec, due: string, real: string) {
     refuse('单据金额与明细合计不符，请重新分配！')
 }
 
-const checkPositive = (amount: unknown) => void (Number(amount) > 0 || refuse('金额必须大于0！'))
+function checkPositive(amount: unknown) {
+  if (!(Number(amount) > 0)) refuse('金额必须大于0！')
+}
 
 export const payable = finance(
   '付款单',

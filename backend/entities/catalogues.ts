@@ -85,7 +85,9 @@ export const account = entity({
     { Name: '江北分公司备用金', Money: 5_000 },
     { Name: '旧农行户', Money: 0, IsStopUse: true },
   ],
-  removed: r => void (r.Money && refuse('账户还有余额，不能删除！')),
+  removed(r) {
+    if (r.Money) refuse('账户还有余额，不能删除！')
+  },
 })
 
 const chargeItems: [string, string][] = [
@@ -111,7 +113,9 @@ export const chargeItem = entity({
       ItemTypeName,
       IsStopUse: i === chargeItems.length - 1,
     })),
-  check: record => void (record.ItemTypeName = same(record.ItemType, 0) ? '收入' : '支出'),
+  check(record) {
+    record.ItemTypeName = same(record.ItemType, 0) ? '收入' : '支出'
+  },
 })
 
 export const taxRate = entity({

@@ -41,7 +41,9 @@ export const complaint = entity({
     if (old && !same(old.CurStatus, 0)) refuse('该投诉已处理或已取消，不能修改！')
     record.CurStatus ||= 0
   },
-  removed: record => void (same(record.CurStatus, 1) && refuse('已处理的投诉不能删除！')),
+  removed(record) {
+    if (same(record.CurStatus, 1)) refuse('已处理的投诉不能删除！')
+  },
 })
 
 const move = (c: Context, right: string, values: object) => {

@@ -98,7 +98,9 @@ export const serviceContract = entity({
     for (const line of record.Details)
       if (blank(line.ProductBrandId) || blank(line.ProductSn)) refuse('机器的品牌和序列号不能为空！')
   },
-  saved: r => void (r.ContractNo ||= r.BillId),
+  saved(r) {
+    r.ContractNo ||= r.BillId
+  },
   show(r, c) {
     const status = statusOf(r)
     const isWaiting = status === '待审核' && c.db.team.EnableApproval.includes('ServiceContract')
@@ -145,8 +147,12 @@ export const maintenance = entity({
         CreateTime: time(-i - 1, '08:00'),
       }
     }),
-  check: (_, __, old) => void (old || refuse('保养计划由系统生成！')),
-  removed: r => void (same(r.CurStatus, 2) || refuse('只能删除已取消的保养派工！')),
+  check(_, __, old) {
+    if (!old) refuse('保养计划由系统生成！')
+  },
+  removed(r) {
+    if (!same(r.CurStatus, 2)) refuse('只能删除已取消的保养派工！')
+  },
   show: r => ({ CurStatusName: planStatus[r.CurStatus] }),
 })
 

@@ -57,7 +57,9 @@ export const customerTrack = entity({
         IsTrack: n > 0,
       })),
     ),
-  check: (record, c) => void (record.CustomerId = c.db.get('customer', record.CustomerGid).Id),
+  check(record, c) {
+    record.CustomerId = c.db.get('customer', record.CustomerGid).Id
+  },
   saved: (record, c) => count(c, record.CustomerId),
   removed: (record, c) => count(c, record.CustomerId, record),
 })

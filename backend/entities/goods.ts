@@ -181,7 +181,9 @@ export const depot = entity({
     { Name: '旧货仓', StockAttr: 0, Array: 1, Remark: '已搬空', IsStopUse: true },
   ],
   show: r => ({ StockAttrName: ['良品仓', '废品仓'][r.StockAttr] }),
-  check: r => void (r.StockAttr ||= 0),
+  check(r) {
+    r.StockAttr ||= 0
+  },
   removed(record, c) {
     if (c.db.all('depotstock').some(s => same(s.StockId, record.Id) && s.Qty > 0)) refuse('仓库还有库存，不能删除！')
   },
@@ -210,7 +212,9 @@ export const depotStock = entity({
     GoodsClassName: c.db.get('goods', s.GoodsId).GoodsClassName,
   }),
   // documents alone change what lies there
-  check: (s, _, old) => void (s.Qty = old?.Qty ?? 0),
+  check(s, _, old) {
+    s.Qty = old?.Qty ?? 0
+  },
   records: db =>
     db.all('goods').flatMap((g, i) =>
       db.names('stocklist').map((StockName, n) => ({

@@ -30,8 +30,9 @@ function open(order: Rec) {
   return order
 }
 
-const mirror = (order: Rec) =>
-  void (order.Details.length === 1 && Object.assign(order, take(order.Details[0], ofOrder)))
+function mirror(order: Rec) {
+  if (order.Details.length === 1) Object.assign(order, take(order.Details[0], ofOrder))
+}
 
 function checked(c: Context, { deviceType: _type, AttachmentIds: _files, ...line }: Rec): Rec {
   const refs = {

@@ -102,7 +102,9 @@ function order(kind: Kind) {
       delete o.NextStepDo
     },
     saved: (o, c) => log(c, kind, o, '保存'),
-    removed: o => void (same(o.CurStatus, 11) || refuse(`只能删除已取消的${label}！`)),
+    removed(o) {
+      if (!same(o.CurStatus, 11)) refuse(`只能删除已取消的${label}！`)
+    },
   })
 }
 

@@ -165,7 +165,9 @@ export const userAccount = entity({
       Permissions: undefined,
     }
   },
-  removed: (record, c) => void (same(record.Id, c.account.Id) && refuse('不能删除自己的账号！')),
+  removed(record, c) {
+    if (same(record.Id, c.account.Id)) refuse('不能删除自己的账号！')
+  },
   check(record, c, old) {
     if (c.db.all('useraccount').some(a => a !== old && same(a.LoginName, record.LoginName))) refuse('该账号已存在！')
     if (!/^[0-9a-f]{32}$/.test(record.Password ?? '')) refuse('请输入密码！')

@@ -93,7 +93,9 @@ export const allocate = goodsDocument(
     refs: { StockOut: 'stocklist', StockIn: 'stocklist', ProjectIn: 'project' },
     required: { StockOutId: '调出仓', StockInId: '调入仓' },
     rights: rightCodes.allocate,
-    check: r => void (same(r.StockOutId, r.StockInId) && refuse('调出仓和调入仓不能相同！')),
+    check(r) {
+      if (same(r.StockOutId, r.StockInId)) refuse('调出仓和调入仓不能相同！')
+    },
     ...fromDepotToDepot,
   },
   22,
@@ -113,7 +115,9 @@ export const broughtBack = goodsDocument(
     required: { Type: '类型', StockId: '仓库' },
     rights: rightCodes.broughtBack,
     fields: ['OperatorSignId', 'OperatorSign', 'DTargetEntityGid', 'DTargetEntityId'],
-    check: r => void (r.TypeName = broughtBackTypes[Number(r.Type)] ?? refuse('请选择领退类型！')),
+    check(r) {
+      r.TypeName = broughtBackTypes[Number(r.Type)] ?? refuse('请选择领退类型！')
+    },
     audited: (r, c) => booked(same(r.Type, 1) ? -1 : 1).audited!(r, c),
     unaudited: (r, c) => booked(same(r.Type, 1) ? -1 : 1).unaudited!(r, c),
   },

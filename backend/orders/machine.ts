@@ -38,5 +38,6 @@ export const step =
     return one ? answers[0] : answers
   }
 
-export const forward = (o: Rec, c: Context, kind: Kind) =>
-  void (o.CurStatus = neighbour(c.db, kind, Number(o.CurStatus), 1))
+export function forward(o: Rec, c: Context, kind: Kind) {
+  o.CurStatus = neighbour(c.db, kind, Number(o.CurStatus), 1)
+}

@@ -58,7 +58,10 @@ export function handSheet(c: Context, kind: Kind, o: Rec) {
     DispatchTime: stamp(),
   }
   const last = latest(c.db, kind, o)
-  if (last && !last.FinishTime) return void Object.assign(last, dispatch)
+  if (last && !last.FinishTime) {
+    Object.assign(last, dispatch)
+    return
+  }
   const again = { TakeSteps: '', TroubleReasonName: '', ServiceProgressName: '' }
   c.db.add(`${kind.api}bill`, { ...newSheet(o), ...(last && again), ...dispatch })
 }

@@ -55,7 +55,14 @@ export function steps(kind: Kind): Record<string, Step> {
         o.CurStatus = dispatched(c, kind)
       },
     },
-    confirm: { right: ['gdcl_qr', 'gdcl_cl'], at: [31], does: '确认', run: o => void (o.CurStatus = 3) },
+    confirm: {
+      right: ['gdcl_qr', 'gdcl_cl'],
+      at: [31],
+      does: '确认',
+      run(o) {
+        o.CurStatus = 3
+      },
+    },
     complete: {
       right: 'gdcl_wg',
       at: [3],
@@ -113,7 +120,9 @@ export function steps(kind: Kind): Record<string, Step> {
       right: 'shgb_shgb',
       at: [9],
       does: '审核关闭',
-      run: o => void (o.CurStatus = o.IsCancel ? 11 : 10),
+      run(o) {
+        o.CurStatus = o.IsCancel ? 11 : 10
+      },
     },
     cancel: {
       right: 'qx',
@@ -177,7 +186,9 @@ export function steps(kind: Kind): Record<string, Step> {
       at: [...kind.flow, 31],
       does: '修改备注',
       one: true,
-      run: (o, c) => void (o.Remark = c.params.Remark ?? ''),
+      run(o, c) {
+        o.Remark = c.params.Remark ?? ''
+      },
     },
     'sign/create': {
       right: 'khqz_gl',

@@ -9,7 +9,10 @@ export const onPush = (listener: (message: PushMessage) => void) => listen('push
 let clientId: Promise<string> | undefined
 
 /** Registers with the push service, once; resolves this phone's address there, empty when it has none. */
-export const registerPush = () => (clientId ??= isNative() ? register() : Promise.resolve(standIn.clientId))
+export function registerPush() {
+  clientId ??= isNative() ? register() : Promise.resolve(standIn.clientId)
+  return clientId
+}
 
 async function register() {
   // packaged without a push service: the plugin would call it all the same, and end the app

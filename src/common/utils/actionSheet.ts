@@ -8,7 +8,9 @@ export const openActionSheet = (texts: string[], title: string | undefined, sign
   new Promise<string | undefined>(resolve => {
     const shown = ref(true)
     let chosen: string | undefined
-    const close = () => (shown.value = false)
+    function close() {
+      shown.value = false
+    }
     signal.addEventListener('abort', close)
     watch(shown, shieldTaps, { immediate: true })
     const place = document.body.appendChild(document.createElement('div'))

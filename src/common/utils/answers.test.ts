@@ -14,7 +14,9 @@ test.each([
   ['nothing', [null, null], undefined],
 ] as const)('the opener makes sense of %s', (_, answer, expected) => {
   let heard: unknown
-  const hear = (what: unknown) => (heard = what)
+  function hear(what: unknown) {
+    heard = what
+  }
   onChange({ changed: hear, gone: hear, stale: () => hear('stale') })(answer[0], answer[1])
   expect(heard).toEqual(expected)
 })

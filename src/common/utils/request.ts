@@ -141,8 +141,10 @@ export async function getRequest<T = any>(
 
 /** Reads that fail side by side share one question, and its answer. */
 let retrying: Promise<boolean> | undefined
-const askRetry = ({ errMsg }: TransportResult) =>
-  (retrying ??= confirm(transportMessage(errMsg), undefined, undefined, '重试').finally(() => (retrying = undefined)))
+function askRetry({ errMsg }: TransportResult) {
+  retrying ??= confirm(transportMessage(errMsg), undefined, undefined, '重试').finally(() => (retrying = undefined))
+  return retrying
+}
 
 /**
  * Reads what the user waits for where no page shows a failure: each one is told, and a read without an answer can be

@@ -22,8 +22,8 @@ const page = window as { AMap?: Provider; _AMapSecurityConfig?: { securityJsCode
 let loading: Promise<Provider> | undefined
 
 /** Loads the provider's script once; after a failure the next map tries again. */
-const loadProvider = () =>
-  (loading ??= new Promise<Provider>((resolve, reject) => {
+function loadProvider() {
+  loading ??= new Promise<Provider>((resolve, reject) => {
     if (page.AMap) return resolve(page.AMap)
     page._AMapSecurityConfig = { securityJsCode: settings.mapSecurity }
     const script = document.createElement('script')
@@ -34,7 +34,9 @@ const loadProvider = () =>
   }).catch(error => {
     loading = undefined
     throw error
-  }))
+  })
+  return loading
+}
 
 export interface DrawnMap {
   /** Marks a place, centres on it and resolves its address, when the provider knows one. */

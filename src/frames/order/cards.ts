@@ -82,7 +82,8 @@ const reached = (o: Rec): Line[] => [
 const progress = (o: Rec) => (isCancelled(o) ? [red('取消原因：', o.CancelReason)] : reached(o))
 
 /** What a step found is told while the company has that step, and in the step itself. */
-const tells = (step: string, o: Rec, status: Status) => EnableSet('ServiceEnable' + step) || hasStatus(o, status)
+const tells = (step: 'Test' | 'Offer', o: Rec, status: Status) =>
+  EnableSet(`ServiceEnable${step}`) || hasStatus(o, status)
 
 const test = (o: Rec): Line[] => [
   [`检测人：${o.TestOperatorName}`, labelled('检测状态：', o.TestStateName)],
