@@ -82,20 +82,24 @@ for (const [path, read, write, row] of [
     await expect(app.top(path)).toBeHidden()
   })
 
-test('a machine that only the list row still holds does not come back', async ({ app }) => {
-  const { Collection } = await app.stored('service/list', { DataType: '', PageIndex: 1, PageSize: 100 })
-  const order = Collection.find((row: { CurStatus: number }) => row.CurStatus === 2)
-  const row = { ...order, Details: [{ Id: 9001, ProductSn1: '已删除' }] }
-  const release = await app.hold('service/get')
-  await app.open(`pages/services/create?d=${encodeURIComponent(JSON.stringify(row))}`)
-  release()
-  await app.top().getByText('工单模式').click()
-  await app.page.getByRole('button', { name: '多机受理' }).last().click()
-  await expect(button(app, '保存')).toBeEnabled()
-  await button(app, '保存').click()
-  await expect.poll(() => app.sent('service/update')).toHaveLength(1)
-  expect(JSON.stringify((await lastSent(app, 'service/update')).Details)).not.toContain('已删除')
-})
+for (const [api, status] of [
+  ['service', 2],
+  ['install', 3],
+] as const)
+  test(`a machine that only the ${api} list’s row still holds does not come back`, async ({ app }) => {
+    const { Collection } = await app.stored(`${api}/list`, { DataType: '', PageIndex: 1, PageSize: 100 })
+    const order = Collection.find((row: { CurStatus: number }) => row.CurStatus === status)
+    const row = { ...order, Details: [{ Id: 9001, ProductSn1: '已删除' }] }
+    const release = await app.hold(`${api}/get`)
+    await app.open(`pages/${api}s/create?d=${encodeURIComponent(JSON.stringify(row))}`)
+    release()
+    await app.top().getByText('工单模式').click()
+    await app.page.getByRole('button', { name: '多机受理' }).last().click()
+    await expect(button(app, '保存')).toBeEnabled()
+    await button(app, '保存').click()
+    await expect.poll(() => app.sent(`${api}/update`)).toHaveLength(1)
+    expect(JSON.stringify((await lastSent(app, `${api}/update`)).Details)).not.toContain('已删除')
+  })
 
 test('the rights of a role cannot be ticked before they have come', async ({ app }) => {
   const release = await app.hold('role/get')
