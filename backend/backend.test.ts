@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest'
 import type { Rec } from './store'
+import { kinds } from './orders/kinds'
 import { startBackend } from './server'
 import { date, initials, md5, same } from './values'
 
@@ -335,4 +336,31 @@ describe('hostile requests', () => {
 
 test('pinyin initials', () => {
   expect(['重庆路', '阿里', '周敏', 'A4 复印纸', '左'].map(initials)).toEqual(['zql', 'al', 'zm', 'a4 fyz', 'z'])
+})
+
+describe('the sample company', () => {
+  test.each(kinds.flatMap(({ api, steps }) => Object.keys(steps).map(step => [step, api])))(
+    'has orders in %s',
+    async (DataType, api) => {
+      expect((await get(`${api}/list`, { DataType })).Data.TotalCount).toBeGreaterThan(0)
+    },
+  )
+
+  test.each([
+    ['wang', ['ServiceList', 'InstallList', 'BroughtBack', 'Task'], ['BroughtBack']],
+    ['zhao', ['StockIn', 'StockOut', 'Allocate', 'BroughtBack', 'Task'], expect.not.arrayContaining(['Payable'])],
+  ])('tells %s of his own job', async (user, messages, work) => {
+    const kindsOf = (rows: Rec[]) => [...new Set(rows.map(row => row.TargetEntityType))]
+    await signIn(user)
+    expect(kindsOf((await get('msg/msgsummary')).Data)).toEqual(messages)
+    expect(kindsOf((await get('work/list', { PageSize: 500 })).Data.Collection)).toEqual(work)
+  })
+
+  test('leaves the messages of others alone', async () => {
+    const unread = async () => (await get('msg/list', { IsRead: false })).Data.TotalCount
+    await post('msg/allclear')
+    expect(await unread()).toBe(0)
+    await signIn('wang')
+    expect(await unread()).toBeGreaterThan(0)
+  })
 })

@@ -6,6 +6,13 @@ import { blank, date, many, pick, round, same, sum, take, time } from './values'
 interface Kind extends Omit<Entity, 'path' | 'label' | 'document' | 'records'>, Omit<DocumentKind, 'refs'> {
   /** what the lines of its samples hold beside those of all kinds */
   sampleLine?: Rec
+  sampleGoods?: SampleGoods
+}
+interface SampleGoods {
+  /** where in the catalogue the first sample begins, so that no two kinds hold the same */
+  from?: number
+  /** spare parts alone, one to three of each */
+  fewParts?: true
 }
 type Sample = (db: Database, i: number, lines: Rec[]) => Rec
 
@@ -13,7 +20,7 @@ export const operator = { Operator: 'member', Department: 'department', Project:
 
 /** A document with goods lines: only what is its own needs saying. Its base path is its code in lower case. */
 export const goodsDocument = (label: string, kind: Kind, count: number, price: string, sample: Sample): Entity => {
-  const { code, prefix, lines, refs, required, check, sampleLine, ...more } = kind
+  const { code, prefix, lines, refs, required, check, sampleLine, sampleGoods, ...more } = kind
   return entity({
     path: code.toLowerCase(),
     label,
@@ -23,20 +30,23 @@ export const goodsDocument = (label: string, kind: Kind, count: number, price: s
     search: ['BillId', 'CustomerName', 'SupplierName', 'ProjectName', 'Remark', 'Tel'],
     records: db =>
       many(count, i => {
-        const Details = goodsLines(db, i, price).map(line => ({ ...line, ...sampleLine }))
+        const Details = goodsLines(db, i, price, sampleGoods).map(line => ({ ...line, ...sampleLine }))
         const amounts = {
           Qty: sum(Details, 'Qty'),
           Total: sum(Details, 'Total'),
           GoodsAmount: sum(Details, 'GoodsAmount'),
         }
+        const own = sample(db, i, Details)
+        // projects are named for their customers
+        const projects = db.names('project').filter(name => name.startsWith(own.CustomerName ?? ''))
         const about = {
-          ProjectName: i % 5 ? '' : pick(db.names('project'), i),
+          ProjectName: i % 5 ? '' : (pick(projects, i) ?? ''),
           TaskId: '',
           TaskName: '',
           Remark: '',
           Attachments: [],
         }
-        return { ...madeAndAudited(i), ...about, ...amounts, Details, ...sample(db, i, Details) }
+        return { ...madeAndAudited(i), ...about, ...amounts, Details, ...own }
       }),
     ...more,
     check(r, c, old) {
@@ -55,38 +65,45 @@ export function checkUnit({ db }: Context, { GoodsId, GoodsUnitId, Name }: Rec) 
 }
 
 /** Lines drawn from the catalogue, one to four. */
-export function goodsLines(db: Database, i: number, price = 'PriceCost'): Rec[] {
-  const goods = db.all('goods').filter(g => !g.IsStopUse)
-  return many(1 + (i % 4), n => {
-    const g = pick(goods, i * 5 + n * 11)
-    const Qty = 1 + ((i + n * 3) % 9)
-    const Total = round(Qty * g[price])
-    const GoodsUnitId = db.all('goodsunit').find(u => u.IsBase && u.GoodsId === g.Id)!.Id
-    return {
-      GoodsId: g.Id,
-      GoodsGid: g.Gid,
-      GoodsUnitId,
-      ...take(
-        g,
-        'GoodsNo Name Spec UnitName DefaultPic ProductBrandName Attr StockLocName EnableStockInBatchWithExpired',
-      ),
-      Qty,
-      Price: g[price],
-      Dis: 0,
-      Total,
-      TaxRate: 0,
-      TaxAmount: 0,
-      GoodsAmount: Total,
-      Sn: '',
-      Remark: '',
-      TargetType: '',
-      TargetBillId: '',
-      TargetEntityId: '',
-      TargetEntityGid: '',
-      TargetEntityType: '',
-      CiteQty: 0,
-    }
+export function goodsLines(db: Database, i: number, price = 'PriceCost', { from = 0, fewParts }: SampleGoods = {}) {
+  const goods = db.all('goods').filter(g => !g.IsStopUse && (!fewParts || g.Attr === '备件'))
+  return many(1 + (i % (fewParts ? 2 : 4)), n => {
+    const g = pick(goods, from + i * 5 + n * 11)
+    const most = isLarge(g) ? 1 : fewParts ? 3 : 9
+    return goodsLine(db, g, 1 + ((from + i + n * 3) % most), price)
   })
+}
+
+/** Machines that are bought and sold one at a time. */
+export const isLarge = (goods: Rec) => goods.PriceCost > 2000
+
+export function goodsLine(db: Database, g: Rec, Qty: number, price = 'PriceCost'): Rec {
+  const Total = round(Qty * g[price])
+  const GoodsUnitId = db.all('goodsunit').find(u => u.IsBase && u.GoodsId === g.Id)!.Id
+  return {
+    GoodsId: g.Id,
+    GoodsGid: g.Gid,
+    GoodsUnitId,
+    ...take(
+      g,
+      'GoodsNo Name Spec UnitName DefaultPic ProductBrandName Attr StockLocName EnableStockInBatchWithExpired',
+    ),
+    Qty,
+    Price: g[price],
+    Dis: 0,
+    Total,
+    TaxRate: 0,
+    TaxAmount: 0,
+    GoodsAmount: Total,
+    Sn: '',
+    Remark: '',
+    TargetType: '',
+    TargetBillId: '',
+    TargetEntityId: '',
+    TargetEntityGid: '',
+    TargetEntityType: '',
+    CiteQty: 0,
+  }
 }
 
 /** Who made and audited it when: the newest three are open. */

@@ -1,3 +1,4 @@
+import { rightCodes } from '../src/common/rightCodes'
 import { expect, test } from './app'
 
 const folder = 'pages/basics'
@@ -101,6 +102,8 @@ test('goods find their unit in a code table, which grows on the way', async ({ a
     [true, undefined],
     [false, false],
   ])
+  // the sample company's usual method, which is not the first
+  expect((await app.sent('goods/create')).at(-1)!.params.CostMode).toBe(2)
 })
 
 test('goods gather in a cart and come into a document with their quantities', async ({ app }) => {
@@ -121,6 +124,40 @@ test('goods gather in a cart and come into a document with their quantities', as
   await expect(form.getByText(/数量：2 个/)).toBeVisible()
   await expect(form.getByText(/数量：7.5 个/)).toBeVisible()
   await expect(form.getByText('定影组件')).toHaveCount(0)
+})
+
+test('the cart bar lies under the mask of a filter', async ({ app, page }) => {
+  await app.open(`${folder}/goods/goods?cb=Pick`)
+  await app.tapRow(`${folder}/goods/goods`, '搓纸轮')
+  const done = app.top().getByRole('button', { name: '选好了' })
+  const { x, y } = (await done.boundingBox())!
+  await app.top().getByRole('button', { name: '全部分类' }).click()
+  await expect(app.top().getByText('安装材料')).toBeVisible()
+  expect(
+    await page.evaluate(([x, y]) => document.elementFromPoint(x, y)?.closest('.cart-bar'), [x + 9, y + 9]),
+  ).toBeNull()
+})
+
+for (const [list, shows] of [
+  ['customer/customer', '[学校] 明德'],
+  ['supplier/supplier', '[材料商] 明德'],
+  ['shippingstyle/index', '明德'],
+] as const)
+  test(`${list} names a party with its own class`, async ({ app }) => {
+    const party = { Id: 1, Name: '明德', CustomerClassName: '学校', SupplierClassName: '材料商' }
+    await app.reply(`${list.split('/')[0]}/list`, { Collection: [party], TotalCount: 1 })
+    await app.open(`${folder}/${list}`)
+    await expect(app.top().locator('.card-bold')).toHaveText(shows)
+  })
+
+test('whoever may only create brand models can save the change that the row offers', async ({ app }) => {
+  await app.dev('set', { user: 'zhao', permissions: [rightCodes.productModel.create] })
+  await app.open(`${folder}/productmodel/productmodel`, 'zhao')
+  await app.row(`${folder}/productmodel/productmodel`, 'YC-3500').getByRole('button', { name: '修改' }).click()
+  const form = app.top(`${folder}/productmodel/create`)
+  await form.getByRole('textbox').first().fill('YC-3600')
+  await form.getByRole('button', { name: '保存' }).click()
+  await expect(app.row(`${folder}/productmodel/productmodel`, 'YC-3600')).toBeVisible()
 })
 
 test('a class moves below another one, but never below itself', async ({ app, page }) => {

@@ -100,6 +100,45 @@ test('a stock check adds up what is counted twice and never shows money', async 
   expect(params).not.toHaveProperty('Total')
 })
 
+test('a count of nothing typed in the cart stays nothing', async ({ app }) => {
+  await app.open('pages/stocks/stockcheck/create')
+  const form = app.top('pages/stocks/stockcheck/create')
+  await form.getByRole('button', { name: '点击选择货品' }).click()
+  await app.tapRow('pages/basics/goods/goods', '搓纸轮')
+  const catalogue = app.top('pages/basics/goods/goods')
+  await catalogue.getByRole('button', { name: '已选货品' }).click()
+  await catalogue.getByRole('textbox', { name: '数量' }).fill('0')
+  await catalogue.getByRole('button', { name: '选好了' }).click()
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  await expect.poll(() => app.sent('stockcheck/create')).toMatchObject([{ params: { Qty: 0, Details: [{ Qty: 0 }] } }])
+})
+
+test('a stored stock check without a total works it out from its lines', async ({ app }) => {
+  const check = { Id: 1, Gid: 'g', CurStatus: 0 }
+  await app.reply('stockcheck/get', {
+    ...check,
+    Details: [
+      { Name: '铜管', Qty: 2.5 },
+      { Name: '支架', Qty: 4 },
+    ],
+  })
+  await app.open(`pages/stocks/stockcheck/create?d=${encodeURIComponent(JSON.stringify(check))}`)
+  await expect(app.top().locator('.document-totals')).toContainText('数量：6.5')
+})
+
+test('the lines of a sales return come at once, and a save waits for their reason', async ({ app }) => {
+  const release = await app.hold('instockreason/fromto')
+  await app.open(create)
+  const form = app.top(create)
+  await form.getByRole('button', { name: '引用单据' }).click()
+  await app.page.getByRole('button', { name: '销售退货单' }).click()
+  await app.tapRow('pages/sells/return/index', 'XT')
+  await expect(linesOf(form).first()).toContainText('数量')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  release()
+  await expect.poll(() => app.sent('stockin/create')).toMatchObject([{ params: { InStockReasonName: '销售退货' } }])
+})
+
 test('under approval a document is approved, and once sent back it is handed in again', async ({ app, page }) => {
   await app.dev('set', { approval: ['StockIn'] })
   const { first } = await app.dev('fill', { path: 'stockin' })
@@ -124,7 +163,7 @@ test('under approval a document is approved, and once sent back it is handed in 
 })
 
 test('an order lists its own stock-outs, and from a query none is added to it', async ({ app }) => {
-  const { first } = await app.dev('fill', { path: 'service' })
+  const first = (await app.stored('stockout/list')).Collection[0].DTargetEntityGid
   const order = encodeURIComponent(JSON.stringify({ Gid: first }))
   await app.open(`pages/stocks/stockout/stockout?bt=0&f=true&service=${order}`)
   const own = app.top('pages/stocks/stockout/stockout')

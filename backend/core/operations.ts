@@ -105,7 +105,8 @@ const generic: Record<string, Generic> = {
   get(c, e, path) {
     const record = c.db.get(path, c.params.gid ?? c.params.Gid ?? c.params.id)
     // whoever opens a record has read what was told about it
-    for (const message of c.db.all('msg')) if (message.TargetEntityGid === record.Gid) message.IsRead = true
+    const told = c.db.all('msg').filter(m => m.TargetEntityGid === record.Gid && same(m.MemberId, c.account.MemberId))
+    for (const message of told) message.IsRead = true
     return present(c, e, record)
   },
   getbyid: (c, e, path) => present(c, e, c.db.get(path, c.params.id ?? c.params.Id)),

@@ -11,7 +11,7 @@ import {
   pageOf,
   refuse,
 } from '../store'
-import { blank, date, gid, many, pick, round, same, stamp, sum, take, time, without } from '../values'
+import { blank, date, many, pick, round, same, stamp, sum, take, time, without } from '../values'
 
 /** What counterparts owe and are owed, and the finance documents that settle it. */
 
@@ -476,7 +476,7 @@ export const transferAccount = finance(
     PayAccountName: bank(i),
     RecAccountName: bank(i + 1),
     Amount: 1000 * (1 + (i % 5)),
-    VoucherNo: `PZ${gid(i).slice(0, 6)}`,
+    VoucherNo: `记-${String(180 - i * 3).padStart(4, '0')}`,
     CreateTime: time(-i, '17:20'),
   }),
 )

@@ -1,6 +1,9 @@
 import { truthy } from '../core/listing'
 import { type Rec, entity, listOf, operations } from '../store'
-import { date, many, stamp, take } from '../values'
+import { date, many, take, time } from '../values'
+
+/** Days from today to when each batch was made; they keep for two years, so the first has just expired. */
+const made = [-735, -185, -140, -95]
 
 /** Incoming batches of the goods that are tracked by batch and expiry. */
 export const stockInBatch = entity({
@@ -19,7 +22,7 @@ export const stockInBatch = entity({
       .filter(g => g.EnableStockInBatchWithExpired)
       .flatMap((g, i) =>
         many(4, n => ({
-          StockInBatchBillId: `PC${date(-200 + n * 45).replaceAll('-', '')}${i + 1}`,
+          StockInBatchBillId: `PC${date(made[n] + 30).replaceAll('-', '')}${i + 1}`,
           GoodsId: g.Id,
           ...take(g, 'GoodsNo Name Spec GoodsClassId CostPrice'),
           StockName: n % 2 ? '维修备件库' : '中心仓库',
@@ -27,9 +30,9 @@ export const stockInBatch = entity({
           InQty: 20 + n * 10,
           OutQty: n === 1 ? 30 : 18 - n * 4,
           RestQty: n === 1 ? 0 : 2 + n * 14,
-          ProductCreatedTime: date(-230 + n * 45),
-          ProductExpiredTime: date(n ? 500 + n * 45 : -5),
-          CreateTime: stamp(Date.now() - (200 - n * 45) * 86_400_000),
+          ProductCreatedTime: date(made[n]),
+          ProductExpiredTime: date(made[n] + 730),
+          CreateTime: time(made[n] + 30),
         })),
       ),
 })

@@ -159,6 +159,12 @@ export const customerLinkMan = entity({
   },
 })
 
+/** Only factories have compressors, and nobody has a lift at home. */
+function mayOwn(customerClass: string, productClass: string) {
+  if (customerClass === '个人客户') return ['打印机', '中央空调', '饮水设备'].includes(productClass)
+  return customerClass === '制造企业' ? productClass !== '打印机' : productClass !== '空压机'
+}
+
 export const device = entity({
   path: 'devicelist',
   label: '机器档案',
@@ -191,7 +197,12 @@ export const device = entity({
     const models = db.all('productmodel').filter(m => !m.IsStopUse)
     return many(64, i => {
       const owner: Rec = samples[(i * 5) % (samples.length - 1)]
-      const model = pick(models, i)
+      const model = pick(
+        models.filter(m => mayOwn(owner.CustomerClassName, m.ProductClassName)),
+        i,
+      )
+      const WarrantyName = pick(['保外', '保内', '维保合同', '保外', '延保'], i)
+      const bought = WarrantyName === '保内' ? -300 - i * 6 : -800 - i * 12
       return {
         DeviceNo: `JQ${String(i + 1).padStart(5, '0')}`,
         CustomerName: owner.Name,
@@ -202,19 +213,19 @@ export const device = entity({
         Adr: owner.Adr,
         AreaId: '',
         AreaName: owner.AreaName,
-        CustomerDept: pick(['行政部', '设备科', '生产车间', '一楼大厅'], i),
+        CustomerDept: owner.CustomerClassName === '个人客户' ? '' : pick(['行政部', '设备科', '后勤部', '一楼大厅'], i),
         UsePersonAdr: '',
         ProductBrandName: model.ProductBrandName,
         ProductClassName: model.ProductClassName,
         ProductModelName: model.Name,
-        ProductSn1: `SN${date(-i * 20).replaceAll('-', '')}${String(317 + i * 7)}`,
+        ProductSn1: `SN${date(bought - 40).replaceAll('-', '')}${String(317 + i * 7)}`,
         ProductSn2: '',
-        WarrantyName: pick(['保外', '保内', '维保合同', '保外', '延保'], i),
+        WarrantyName,
         ProductAspect: '完好',
         BuyFrom: pick(['本公司', '厂家直销', '电商'], i),
         BuyInvoice: '',
-        BuyDate: date(-200 - i * 21),
-        RepairWarrantyEnd: date(540 - i * 21),
+        BuyDate: date(bought),
+        RepairWarrantyEnd: date(bought + 365 * (WarrantyName === '延保' ? 5 : 2)),
         CreateTime: time(-i * 4 - 2, '15:40'),
         WorkGid: '',
         IsStopUse: i === 63,

@@ -1,6 +1,6 @@
 import { rightCodes } from '../../src/common/rightCodes'
 import { truthy, within } from '../core/listing'
-import { checkUnit } from '../documents'
+import { checkUnit, isLarge } from '../documents'
 import { picture } from '../files'
 import { classTree } from '../classes'
 import { type Context, type Rec, entity, listOf, operations, refuse } from '../store'
@@ -77,6 +77,8 @@ const prices = (cost: number, detail: number) => ({
   PriceWholesale3: round(detail * 0.85),
 })
 
+const expires = (name: string) => name === '制冷剂' || name === '滤芯套装'
+
 const costModes: Rec = { 1: '先进先出', 2: '移动加权平均法', 3: '固定成本价', 5: '个别计费法' }
 
 export const goods = entity({
@@ -102,11 +104,11 @@ export const goods = entity({
       CostMode: 2,
       CostModeName: costModes[2],
       CostModeNotAllowEdit: false,
-      WarrantyPeriod: Attr === '整机' ? 1 : 3,
+      WarrantyPeriod: Attr === '整机' ? 1 : expires(Name) ? 24 : 3,
       WarrantyPeriodUnit: Attr === '整机' ? '年' : '月',
       StockLocName: pick(['A-01-01', 'A-01-02', 'A-02-01', 'B-01-01', 'B-02-03'], i),
       DefaultPic: i % 4 === 3 ? '' : picture(Name),
-      EnableStockInBatchWithExpired: Name === '制冷剂' || Name === '滤芯套装',
+      EnableStockInBatchWithExpired: expires(Name),
       ...prices(Number(cost), Number(detail)),
       IsStopUse: i === catalogue.length - 1,
     })),
@@ -191,6 +193,15 @@ export const depot = entity({
 
 const inDepot = (g: Rec) => ({ GoodsId: g.Id, ...take(g, 'GoodsNo Name Spec UnitName StockLocName CostPrice') })
 
+/** Each depot holds what it is for: a van carries no compressor, and nobody stocks sixty of them. */
+function sampleQty(g: Rec, depot: string, n: number) {
+  if (depot === '废品库') return g.Attr === '备件' ? 3 + (n % 4) : 0
+  if (depot.endsWith('随车库')) return g.PriceCost < 200 ? 2 + (n % 7) : 0
+  if (depot === '安装材料库' && g.GoodsClassName !== '安装材料') return 0
+  if (isLarge(g)) return 1 + (n % 3)
+  return 12 + (n % (g.PriceCost > 300 ? 8 : 60))
+}
+
 /** One record for each goods item in each depot that ever held it. */
 export const depotStock = entity({
   path: 'depotstock',
@@ -217,11 +228,14 @@ export const depotStock = entity({
   },
   records: db =>
     db.all('goods').flatMap((g, i) =>
-      db.names('stocklist').map((StockName, n) => ({
-        ...inDepot(g),
-        StockName,
-        Qty: StockName === '安装材料库' && i % 3 ? 0 : 12 + ((i * 13 + n * 29) % 60),
-      })),
+      db
+        .names('stocklist')
+        .map((StockName, n) => ({
+          ...inDepot(g),
+          StockName,
+          Qty: sampleQty(g, StockName, i * 13 + n * 29),
+        }))
+        .filter(held => held.Qty > 0 || held.StockName === '安装材料库'),
     ),
 })
 

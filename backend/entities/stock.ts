@@ -1,5 +1,5 @@
 import { rightCodes } from '../../src/common/rightCodes'
-import { checkUnit, cite, goodsDocument, partner, previous } from '../documents'
+import { checkUnit, cite, goodsDocument, goodsLine, partner, previous } from '../documents'
 import { type Context, type Database, type Entity, type Rec, operations, pageOf, refuse } from '../store'
 import { blank, pick, round, same, sum } from '../values'
 import { bookStock, stockOf } from './goods'
@@ -48,9 +48,12 @@ export const stockIn = goodsDocument(
 )
 
 /** The service order that the goods are for. */
-const madeFor = (db: Database, i: number) => {
-  const { Id, Gid } = pick(db.all('service'), i)
-  return { DTargetEntityId: Id, DTargetEntityGid: Gid }
+function madeFor(db: Database, i: number) {
+  const { Id, Gid, Technician } = pick(
+    db.all('service').filter(o => o.Technician),
+    i,
+  )
+  return { DTargetEntityId: Id, DTargetEntityGid: Gid, OperatorName: Technician }
 }
 
 export const stockOut = goodsDocument(
@@ -90,6 +93,7 @@ export const allocate = goodsDocument(
   {
     code: 'Allocate',
     prefix: 'DB',
+    sampleGoods: { from: 2, fewParts: true },
     refs: { StockOut: 'stocklist', StockIn: 'stocklist', ProjectIn: 'project' },
     required: { StockOutId: '调出仓', StockInId: '调入仓' },
     rights: rightCodes.allocate,
@@ -111,6 +115,7 @@ export const broughtBack = goodsDocument(
   {
     code: 'BroughtBack',
     prefix: 'LT',
+    sampleGoods: { from: 1, fewParts: true },
     refs: { Stock: 'stocklist' },
     required: { Type: '类型', StockId: '仓库' },
     rights: rightCodes.broughtBack,
@@ -128,7 +133,6 @@ export const broughtBack = goodsDocument(
     Type: i % 4 === 3 ? 2 : 1,
     TypeName: i % 4 === 3 ? '退良品' : '领良品',
     StockName: '维修备件库',
-    OperatorName: pick(['王建国', '张伟', '陈志强'], i),
     SupplierName: '',
   }),
 )
@@ -160,6 +164,7 @@ export const stockCheck = goodsDocument(
   {
     code: 'StockCheck',
     prefix: 'PD',
+    sampleGoods: { from: 13 },
     refs: { Stock: 'stocklist' },
     required: { StockId: '盘点仓库' },
     rights: { create: 'ck_r61', modify: 'ck_r65', del: 'ck_r66', auditing: 'ck_r63', unauditing: 'ck_r64' },
@@ -207,11 +212,10 @@ export const disassembling = goodsDocument(
   },
   21,
   'PriceCost',
-  (db, i, lines) => {
-    const main = pick(
-      db.all('goods').filter(g => g.Attr === '整机'),
-      i,
-    )
+  (db, i) => {
+    const relation = pick(db.all('goodsassembling'), i + Math.floor(i / 4))
+    const main = db.get('goods', relation.GoodsId)
+    const Details = relation.Details.map((part: Rec) => goodsLine(db, db.get('goods', part.GoodsId), part.Qty))
     return {
       Type: 1 + (i % 2),
       TypeName: i % 2 ? '组装' : '拆卸',
@@ -224,7 +228,8 @@ export const disassembling = goodsDocument(
       StockName: pick(depots, i),
       GoodsNo: main.GoodsNo,
       Spec: main.Spec,
-      Total: sum(lines, 'Total'),
+      Details,
+      Total: sum(Details, 'Total'),
     }
   },
 )
@@ -234,6 +239,7 @@ export const scrapRetrofit = goodsDocument(
   {
     code: 'ScrapRetrofit',
     prefix: 'BF',
+    sampleGoods: { from: 4, fewParts: true },
     refs: { StockOut: 'stocklist', StockIn: 'stocklist' },
     required: { Type: '类型', StockOutId: '出库仓库', StockInId: '入库仓库' },
     rights: rightCodes.scrapRetrofit,

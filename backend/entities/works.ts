@@ -1,3 +1,4 @@
+import { addressees } from '../addressees'
 import { type Context, type Entity, type Rec, entity, operations, pageOf, present } from '../store'
 import { blank, gid, same } from '../values'
 
@@ -12,12 +13,15 @@ export const inform = entity({
   path: 'workinform',
   label: '知会',
   records: db =>
-    documentsOf(db.entities)
-      .slice(0, 4)
-      .flatMap(e => {
-        const decided = db.all(pathOf(e)).find(r => same(r.CurStatus, 1))
-        return decided ? [{ TargetEntityType: e.document.code, TargetEntityGid: decided.Gid }] : []
-      }),
+    addressees(db).flatMap(({ MemberId, dealsWith, caresFor }) =>
+      documentsOf(db.entities)
+        .filter(dealsWith)
+        .slice(0, 4)
+        .flatMap(e => {
+          const decided = db.all(pathOf(e)).find(r => same(r.CurStatus, 1) && caresFor(r))
+          return decided ? [{ MemberId, TargetEntityType: e.document.code, TargetEntityGid: decided.Gid }] : []
+        }),
+    ),
 })
 
 const first = (right?: string | string[]) => [right ?? ''].flat()[0]
@@ -60,8 +64,10 @@ const waiting = (c: Context) =>
         .map(r => work(c, e, r)),
     )
 
+const myInforms = (c: Context) => c.db.all('workinform').filter(w => same(w.MemberId, c.account.MemberId))
+
 const told = (c: Context): Rec[] =>
-  c.db.all('workinform').flatMap(({ Gid, TargetEntityType, TargetEntityGid }) => {
+  myInforms(c).flatMap(({ Gid, TargetEntityType, TargetEntityGid }) => {
     const e = documentsOf(c.db.entities).find(({ document }) => document.code === TargetEntityType)!
     const r = c.db.find(pathOf(e), TargetEntityGid)
     return r
@@ -90,5 +96,9 @@ export const workOperations = operations({
     rows.splice(rows.indexOf(c.db.get('workinform', c.params.gid)), 1)
     return true
   },
-  'msg/allconfinform': c => c.db.all('workinform').splice(0).length,
+  'msg/allconfinform'(c) {
+    const rows = c.db.all('workinform')
+    for (const seen of myInforms(c)) rows.splice(rows.indexOf(seen), 1)
+    return true
+  },
 })

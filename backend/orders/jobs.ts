@@ -49,7 +49,7 @@ export function jobOf(kind: Kind, productClass: string, i: number): Job {
       ...(fittings[productClass] ?? anyFitting),
     }
   const fitting = repairs.filter(([of]) => of === productClass)
-  const [, fault, done, item, parts] = pick(fitting, Math.floor(i / 3))
+  const [, fault, done, item, parts] = pick(fitting, i + Math.floor(i / 4))
   return { fault, done, item, parts: parts.split(',') }
 }
 

@@ -1,5 +1,5 @@
 import type { Rec } from '../store'
-import { date, many, pick, round, sum } from '../values'
+import { many, pick, round, sum, time } from '../values'
 
 /** What an order tells of the lines of its quotation. */
 export function offerTotals(lines: Rec[]) {
@@ -14,7 +14,7 @@ export const sampleOffers = (status: number, i: number): Rec[] =>
   many([1, 5, 7].includes(status) ? 1 + (i % 2) : 0, n => {
     const IsConfirm = status > 1 || i % 2 === 0
     const [Qty, Price] = [1 + n, pick([180, 120, 99.5], i + n)]
-    const day = date(status > 1 ? -3 : 0)
+    const day = status > 1 ? -3 : 0
     return {
       OfferItemName: pick(['人工费', '配件费'], n),
       Qty,
@@ -22,9 +22,9 @@ export const sampleOffers = (status: number, i: number): Rec[] =>
       Dis: 1,
       Total: round(Qty * Price),
       OfferOperatorName: '林雪',
-      OfferTime: day,
+      OfferTime: time(day, '17:10'),
       IsConfirm,
-      ConfirmTime: IsConfirm ? day : '',
+      ConfirmTime: IsConfirm ? time(day, '17:45') : '',
       Remark: '',
     }
   })

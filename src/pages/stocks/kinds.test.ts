@@ -20,6 +20,18 @@ const document = {
   Details: [line],
 }
 
+test.each([
+  [stockOut, 'form', /批次号：出1.*批次号：入1/, /生产日期/],
+  [stockOut, 'view', /批次号：出1/, /入1/],
+  [disassembling, 'form', /编号：.*规格：/, /品牌|属性/],
+] as const)('line %# shows the rows of its kind', ({ lines: [goods] }, on, shows, lacks) => {
+  const batches = { StockInBatchExpiredBillId: '出1', StockInBatchBillId: '入1', ProductCreatedTime: '2026-01-05' }
+  const c: Ctx = { R: {}, noMoney: false, noTel: false, approval: false, params: {} }
+  const card = JSON.stringify(goods!.card({ ...line, ...batches, ProductBrandName: '华越', Attr: '材料' }, on, c))
+  expect(card).toMatch(shows)
+  expect(card).not.toMatch(lacks)
+})
+
 test.each([stockIn, stockOut, allocate, broughtBack, stockCheck, disassembling, scrapRetrofit])(
   '$name shows money only to those who may see it',
   ({ noMoney = false, list, lines: [goods] }) => {

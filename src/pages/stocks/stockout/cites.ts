@@ -35,7 +35,6 @@ function citeLeaving({ text, code, list, status, partner, reason }: Source): Omi
       const lines = openLines(source, toLine)
       if (!lines.length) return { head: {}, lines }
       const head = {
-        ...(await reasonFor('OutStockReason', reason)),
         ...given(source, 'Remark'),
         ...given(source, 'StockId', 'StockName'),
         ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
@@ -44,7 +43,7 @@ function citeLeaving({ text, code, list, status, partner, reason }: Source): Omi
         CustomerName: source[`${partner}Name`],
         CusType: 1,
       }
-      return { head, lines }
+      return { head, lines, lateHead: reasonFor('OutStockReason', reason) }
     },
   }
 }
