@@ -86,6 +86,30 @@ test('a purchase with tax and discount is audited and taken into stock', async (
   await expect(page.getByText('采购单已被其它单据引用，不能反审核！')).toBeVisible()
 })
 
+test('a stored discount outlasts a line added by mistake, and can be taken back', async ({ app, page }) => {
+  await app.open(list)
+  await app.top(list).getByRole('button', { name: '新建采购单' }).click()
+  const form = app.top(create)
+  const editor = page.getByRole('dialog', { name: '编辑明细' })
+  const discount = form.getByLabel('整单折扣额', { exact: true })
+  await pickSupplier(app, form, '远川办公设备')
+  await pickGoods(app, form, '黑色硒鼓', '彩色墨粉盒')
+  await discount.fill('50.6')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+
+  await rowsOf(app.top(list)).first().getByRole('button', { name: '修改' }).click()
+  await pickGoods(app, form, '定影')
+  await linesOf(form).nth(2).click()
+  await editor.getByRole('button', { name: '删除' }).click()
+  await expect(linesOf(form)).toHaveCount(2)
+  await expect(discount).toHaveValue('50.6')
+  await discount.fill('0')
+  await form.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(form).toHaveCount(0)
+  const [{ params }] = await app.sent('purchase/update')
+  expect(params).toMatchObject({ DisAmount: 0, PreDisTotal: 506, Details: [{ Price: 126 }, { Price: 380 }] })
+})
+
 test('a purchase takes an order over at its terms, and no line twice', async ({ app, page }) => {
   await app.open(create)
   const form = app.top(create)

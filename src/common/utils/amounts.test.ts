@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test } from 'vitest'
 import { store } from '@/platform/store'
 import type { Rec } from '../types'
 import * as steps from './amounts'
-import { distributeDisAmount, distributeGoodsAmount, sumDocument } from './documentAmounts'
+import { distributeDisAmount, distributeGoodsAmount, recallDiscount, sumDocument } from './documentAmounts'
 
 const { goodsAmounts: goods, materialAmounts: material, serviceItemAmounts } = steps
 const service = serviceItemAmounts()
@@ -201,6 +201,54 @@ describe('whole-document amounts', () => {
     expect(document).toMatchObject({ Total: 94, DisAmount: 6, PreDisTotal: 100 })
     sumDocument(document, [])
     expect(document).toMatchObject({ Total: 0, DisAmount: 0, PreDisTotal: 0 })
+  })
+
+  const type = (DisAmount: number, { document, lines }: ReturnType<typeof documentOf>) =>
+    distributeDisAmount(Object.assign(document, { DisAmount }), lines)
+
+  type Edit = (lines: Rec[]) => unknown
+  const count = (Qty: number) => (lines: Rec[]) => steps.qtyCalculation(lines[0]!, goods, Qty)
+  test.each<[string, Edit, Edit]>([
+    ['a line comes and goes', lines => lines.push(goodsLine(1, 680)), lines => lines.pop()],
+    ['a quantity rises and falls', count(5), count(3)],
+    ['a quantity falls and rises', count(1), count(3)],
+  ])('when %s the discount is as it was, and taking it back restores the prices', (_, there, back) => {
+    const made = documentOf(goodsLine(3, 33.33, 0.13), goodsLine(7, 7.15))
+    const undiscounted = structuredClone(made)
+    type(31, made)
+    const discounted = structuredClone(made)
+    for (const edit of [there, back]) {
+      edit(made.lines)
+      sumDocument(made.document, made.lines)
+    }
+    expect(made).toEqual(discounted)
+    type(0, made)
+    expect(made).toEqual(undiscounted)
+  })
+
+  test.each<[string, Edit, number, number[]]>([
+    ['more of a line has more of it', count(2), 50, [100, 50]],
+    ['a later line has none', lines => lines.push(goodsLine(1, 680)), 30, [100, 50, 680]],
+    ['a price typed since is the own of its line', ([line]) => steps.priceCalculation(Object.assign(line!, { Price: 70 }), goods), 10, [70, 50]],
+  ])('shares of the discount: %s', (_, edit, DisAmount, prices) => {
+    const made = documentOf(goodsLine(1, 100), goodsLine(1, 50))
+    type(30, made)
+    edit(made.lines)
+    sumDocument(made.document, made.lines)
+    expect(made.document.DisAmount).toBe(DisAmount)
+    type(0, made)
+    expect(field(made.lines, 'Price')).toEqual(prices)
+  })
+
+  test('the discount of a stored document lies on the lines that it came with', () => {
+    const lines = [goodsLine(2, 40), goodsLine(1, 40)]
+    const document = { Total: 120, DisAmount: 30, PreDisTotal: 150 }
+    recallDiscount(document, lines)
+    lines.push(goodsLine(1, 680))
+    sumDocument(document, lines)
+    expect(document).toMatchObject({ Total: 800, DisAmount: 30, PreDisTotal: 830 })
+    type(0, { document, lines })
+    expect(field(lines, 'Price')).toEqual([50, 50, 680])
   })
 
   test('the amount with tax is met exactly', () => {

@@ -100,6 +100,18 @@ export function qtyCalculation(line: Rec, rules: AmountRules, typed: unknown = l
   finish(line, rules)
 }
 
+/** Quantity times a rounded price misses the amount: a line that is back at earlier terms gets their amounts back. */
+export function regainAmounts(line: Rec, earlier: Rec, rules: AmountRules) {
+  const isAsEarlier = (field: string) => toNumber(line[field]) === toNumber(earlier[field])
+  if (!isAsEarlier('Qty') || !isAsEarlier('Price') || discount(line) !== discount(earlier)) return
+  if (earlier.Total == null) return
+  line.Total = earlier.Total
+  finish(line, rules)
+  if (!isAsEarlier('TaxRate') || earlier.GoodsAmount == null) return
+  line.TaxAmount = earlier.TaxAmount
+  line.GoodsAmount = earlier.GoodsAmount
+}
+
 /** The discount, a factor, has changed. */
 export function disCalculation(line: Rec, rules: AmountRules): Refusal {
   const dis = readNumber(line.Dis)

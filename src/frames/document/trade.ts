@@ -4,6 +4,7 @@ import {
   getDefaultStock,
   goodsAmounts,
   qtyCalculation,
+  recallDiscount,
   sumDocument,
   sumMoney,
   toNumber,
@@ -36,6 +37,7 @@ export const tradeDocument = (kind: DocumentKind): DocumentKind => ({
   start(document) {
     if (kind.upper?.includes('StockId')) getDefaultStock(fillDefault(document, 'Stock'))
   },
+  loaded: document => recallDiscount(document, linesOf(document, 'Details')),
   sum: document => sumDocument(document, linesOf(document, 'Details')),
   amounts: () => import('./WholeAmounts.vue'),
   files: true,
