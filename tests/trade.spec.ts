@@ -160,3 +160,28 @@ test('an application without prices becomes an order', async ({ app, page }) => 
   await app.open('pages/purchases/apply/index')
   await expect(applications.first()).toContainText('申请数量：1 ，引用量：1')
 })
+
+test('an application asks once for what a customer has ordered, and leaves the order alone', async ({ app, page }) => {
+  await app.open('pages/purchases/apply/create')
+  const form = app.top('pages/purchases/apply/create')
+  async function cite() {
+    await form.getByRole('button', { name: '引用单据' }).click()
+    await choose(app, 'pages/sells/plan/index')
+  }
+  await cite()
+  await expect(form.locator('.line-row').first()).toBeVisible()
+  await cite()
+  await expect(page.getByText('没有可引用的明细！')).toBeVisible()
+  await form.getByRole('button', { name: '保存并审核' }).click()
+  await expect(form).toHaveCount(0)
+  const [{ params }] = await app.sent('purchaseapply/create')
+  expect(params.Details[0]).toMatchObject({ TargetBillId: expect.stringMatching(/\d+/), TargetEntityId: '' })
+})
+
+test('a contract without a number of its own is shared by its bill number', async ({ app, page }) => {
+  const [stored] = (await app.stored('purchasecontract/list')).Collection
+  await app.reply('purchasecontract/get', { ...stored, ContractNo: '', CanModify: true })
+  await app.open(`pages/purchases/contract/view?d=${encodeURIComponent(JSON.stringify({ Id: 1, Gid: stored.Gid }))}`)
+  await app.top().getByRole('button', { name: '分享' }).click()
+  await expect(page.getByRole('dialog')).toContainText(stored.BillId)
+})

@@ -119,13 +119,33 @@ test('a send note takes over an order, and is confirmed with how it travels', as
   await confirm.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('请输入货运单号！')).toBeVisible()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
-  await confirm.getByLabel('货运单号').fill('SF1400')
+  const postNo = confirm.getByRole('textbox', { name: '货运单号' })
+  await postNo.fill('YT1')
+  await confirm.getByRole('textbox', { name: '邮资' }).fill('12.5')
+  await confirm.getByRole('checkbox', { name: '到付' }).click()
+  await confirm.getByRole('button', { name: '清空货运单号' }).click()
+  await postNo.pressSequentially('SF1400')
   await confirm.getByRole('button', { name: '确定' }).click()
   await expect(note).toContainText('已发货')
-  await expect(note).toContainText('SF1400')
+  const [{ params }] = await app.sent('send/sndconfirm')
+  expect(params).toMatchObject({ PostNo: 'SF1400', Postage: 12.5, IsToPay: true })
+  await expect(note).toContainText(`${params.ShippingStyleName} SF1400`)
   await note.getByRole('button', { name: '反发货' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(note).toContainText('待发货')
+
+  const queries = (await app.sent('send/list')).length
+  await note.getByRole('button', { name: '删除' }).click()
+  await app.agree()
+  await expect.poll(() => app.sent('send/list')).toHaveLength(queries + 1)
+})
+
+test('an entry of the serial-number library opens', async ({ app }) => {
+  const Spec = '一个比十六个字还要长得多的完整规格说明'
+  await app.reply('stocksn/list', { Collection: [{ Id: 1, Sn: 'SN77', CurStatus: 1, Spec }], TotalCount: 1 })
+  await app.open('pages/stocks/stocksn/index')
+  await app.tapRow('pages/stocks/stocksn/index', 'SN77')
+  await expect(app.top('pages/stocks/stocksn/viewsn')).toContainText(Spec)
 })
 
 test('what an order lists of its own starts with what the order needs', async ({ app }) => {

@@ -61,7 +61,7 @@ const noteOf = (note: Note) =>
     path: note.path,
     label: note.label,
     document: { code: 'Receive', prefix: note.prefix },
-    refs: { ...operator, Customer: { table: 'customer', gid: 'CustomerGid' }, SndStyle: 'shippingstyle' },
+    refs: { ...operator, Customer: { table: 'customer', gid: 'CustomerGid' }, ShippingStyle: 'shippingstyle' },
     required: { OperationType: '业务类别', BillDate: '业务日期', OperatorId: '经办人' },
     search: ['BillId', 'CustomerName', 'PostNo', 'Remark'],
     rights: note.rights,
@@ -94,7 +94,7 @@ const noteOf = (note: Note) =>
           TaskName: '',
           Remark: '',
           Attachments: [],
-          SndStyleName: isSent ? db.names('shippingstyle')[0] : '',
+          ShippingStyleName: isSent ? db.names('shippingstyle')[0] : '',
           PostNo: isSent ? `SF14${7_310_000 + i}` : '',
           Postage: isSent ? 18 + i : '',
           IsToPay: isSent && i % 4 === 0,
@@ -122,7 +122,7 @@ const move =
   (note: Note, right: keyof Note['rights'], from: number, to: number, then: (r: Rec, c: Context) => void = () => {}) =>
   (c: Context) => {
     c.need(note.rights[right])
-    const keys = [c.params.ids ?? c.params.gids ?? refuse('请选择要操作的记录！')].flat()
+    const keys = [c.params.gids ?? refuse('请选择要操作的记录！')].flat()
     return keys.map(gid => {
       const record = c.db.get(note.path, gid)
       if (!same(record.CurStatus, from)) refuse(`${record.BillId} 的状态已经改变，请刷新后再试！`)
@@ -141,9 +141,15 @@ export const noteSteps = operations({
   'receive/untake': move(receiving, 'unauditing', 1, 0),
   'receive/cancel': cancel(receiving),
   'send/sndconfirm': move(sending, 'auditing', 0, 1, (r, c) => {
-    const { SndStyleId, PostNo, Postage, IsToPay } = c.params
-    if (blank(SndStyleId) || blank(PostNo)) refuse('请填写货运方式和货运单号！')
-    Object.assign(r, { SndStyleId, SndStyleName: c.db.get('shippingstyle', SndStyleId).Name, PostNo, Postage, IsToPay })
+    const { ShippingStyleId, PostNo, Postage, IsToPay } = c.params
+    if (blank(ShippingStyleId) || blank(PostNo)) refuse('请填写货运方式和货运单号！')
+    Object.assign(r, {
+      ShippingStyleId,
+      ShippingStyleName: c.db.get('shippingstyle', ShippingStyleId).Name,
+      PostNo,
+      Postage,
+      IsToPay,
+    })
   }),
   'send/unsndconfirm': move(sending, 'unauditing', 1, 0),
   'send/cancel': cancel(sending),

@@ -68,9 +68,20 @@ export const assumed = {
   drawnLines: 'drawnlist',
   /** what a line that brings such goods back cites, as its TargetEntityType */
   drawnLineType: 'BroughtBackDetail',
-  /** a receive note whose goods have come, and a send note whose goods are on their way; each takes ids */
+  /** a receive note whose goods have come, and a send note whose goods are on their way */
   confirmReceive: 'receive/take',
   confirmSend: 'send/sndconfirm',
+  /** what both call their notes, as the steps back do */
+  confirmedNotes: 'gids',
+  /** the key of a send note's shipping style, which shows as ShippingStyleName */
+  shippingStyle: 'ShippingStyleId',
+  /** closes a sales order, and takes it up again; each takes ids */
+  closeSellPlan: 'sellplan/close',
+  restartSellPlan: 'sellplan/start',
+  /** what a line cites as its TargetEntityType, by the code of the cited document or order */
+  citedLineType: (code: string) => `${code}Detail`,
+  /** the order that a note, an application or a stock document was made for, in its record */
+  orderOfDocument: { Gid: 'DTargetEntityGid', Id: 'DTargetEntityId' },
   /** lists the incoming batches, under "stock" */
   stockInBatches: 'batchlist',
   /** the company's own record; what changes it takes the same fields */

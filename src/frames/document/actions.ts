@@ -21,11 +21,11 @@ export const documentActions: Action[] = [
 /** For kinds that name the right to it `share`. */
 export const sharing = (kind: { code: string; name: string; number?: string }): Action => ({
   text: '分享',
-  glyph: 'fenxiang',
+  glyph: 'paperplane',
   when: (_, c) => c.R.share,
   run: ({ BillId, Gid, Id, ...more }) =>
     openShare({
-      TargetBillId: kind.number ? more[kind.number] : BillId,
+      TargetBillId: (kind.number && more[kind.number]) || BillId,
       TargetEntityGid: Gid,
       TargetEntityId: Id,
       TargetEntityType: kind.code.toLowerCase(),

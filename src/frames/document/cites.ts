@@ -1,6 +1,6 @@
 import { demand, lacks, qtyFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 import { takeFields } from './goods'
 import { linesOf } from './kind'
 import type { Cite } from './types'
@@ -16,8 +16,8 @@ export const citable = { audited: 1, toTakeIn: 10, saleToSend: 11, returnToSend:
 export const pickOpen =
   (list: string, title: string, status: number, partner?: string): CitedKind['pick'] =>
   (event, done, document) => {
-    const own = partner && document[partner] ? `&${partner.toLowerCase()}=${document[partner]}` : ''
-    openPage(`${list}?cb=${event}&CurStatus=${status}&t=${encodeURIComponent(title)}${own}`, done)
+    const own = partner && document[partner] ? { [partner.toLowerCase()]: document[partner] } : {}
+    openPage(target(list, { cb: event, CurStatus: status, t: title, ...own }), done)
   }
 
 export const readDocument = async (baseApi: string, { Gid }: Rec) => {
@@ -52,6 +52,6 @@ export const openLines = (
 ) =>
   linesOf(source, 'Details').flatMap(line => {
     const open = qtyFmt(toNumber(line.Qty) - toNumber(taken(line)))
-    const target = { TargetEntityId: line.Id, TargetEntityGid: line.BillGid ?? source.Gid }
-    return open > 0 ? [{ ...takeFields(line, goodsFields), ...target, ...toLine(line, open, source), Qty: open }] : []
+    const cited = { TargetEntityId: line.Id, TargetEntityGid: line.BillGid ?? source.Gid }
+    return open > 0 ? [{ ...takeFields(line, goodsFields), ...cited, ...toLine(line, open, source), Qty: open }] : []
   })

@@ -87,7 +87,12 @@ export const quantity = (l: Rec, c: Ctx): Line => {
 }
 
 export const tax = (l: Rec, c: Ctx): Line =>
-  !c.noMoney && [`税率：${l.TaxRate ?? ''}，税额：${decimalFmt(l.TaxAmount)}`, `含税金额：${decimalFmt(l.GoodsAmount)}`]
+  !c.noMoney && [
+    `税率：${l.TaxRate ?? ''}，税额：${decimalFmt(l.TaxAmount)}，`,
+    `含税金额：${decimalFmt(l.GoodsAmount)}`,
+  ]
+
+export const incomingBatch = (l: Rec): Line => !isNull(l.StockInBatchBillId) && [`批次号：${l.StockInBatchBillId}`]
 
 export const incomingBatch = (l: Rec): Line => !isNull(l.StockInBatchBillId) && [`批次号：${l.StockInBatchBillId}`]
 
@@ -165,9 +170,12 @@ export const goodsLines = (
 }
 
 /** Quantity of the header, from the lines. */
-export const sumQuantity = (d: Rec) => void (d.Qty = sumQty(linesOf(d, 'Details'), 'Qty'))
+export function sumQuantity(d: Rec) {
+  d.Qty = sumQty(linesOf(d, 'Details'), 'Qty')
+}
+
 /** Quantity and amount. */
-export const sumGoods = (d: Rec) => {
+export function sumGoods(d: Rec) {
   sumQuantity(d)
   d.Total = sumMoney(linesOf(d, 'Details'), 'Total')
 }

@@ -3,7 +3,7 @@ import { bindDepartment, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
 import { chooseEntry } from '@/components/menu/chooseEntry'
-import { encodeRecord, openPage, page } from '@/shell'
+import { openPage, page, target } from '@/shell'
 import type { Action, ActionHost, Ctx, Filter, ListPage, PanelRow } from '../types'
 import { documentActions } from './actions'
 import { baseOf, moduleNameOf, statusTone } from './kind'
@@ -96,7 +96,7 @@ export const projectAndRemark = (r: Rec): Line[] => [
 export const attachments = (kind: { code: string }, when: (r: Rec) => unknown = () => true): Action => ({
   text: '附件',
   when: (r, c) => c.R.attachmentHandle && when(r),
-  run: r => void openPage(`/pages/public/billfaultattach?modeName=${kind.code.toLowerCase()}&d=${encodeRecord(r)}`),
+  run: d => openPage(target('/pages/public/billfaultattach', { modeName: kind.code.toLowerCase(), d })),
 })
 
 /** "更多": what stands behind it opens from a sheet. */

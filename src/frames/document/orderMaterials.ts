@@ -1,5 +1,7 @@
+import { assumed } from '@/common/assumed'
 import { demand, qtyFmt, same, showToast, toNumber } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
+import { recordOf } from '../context'
 import type { Params } from '../types'
 
 /** Material lines of the two kinds of orders, by the number that tells the kind. */
@@ -14,11 +16,11 @@ export const openMaterials = (materials: Rec[]) =>
     .map(line => ({ ...line, Qty: qtyFmt(toNumber(line.Qty) - toNumber(line.OutQty)) }) as Rec)
     .filter(line => line.Qty > 0 && !line.IsOutSourcing)
 
-/** A document that an order's materials asked for belongs to the order; answers those materials. */
-export async function readOrderMaterials(document: Rec, { bt, Service }: Params) {
-  const BillGid = JSON.parse(Service!).Id
-  document.DTargetEntityGid = BillGid
-  const source = sources[same(bt, 1) ? 1 : 0]!
+/** A document that an order's materials asked for belongs to the order; returns those materials. */
+export async function readOrderMaterials(document: Rec, params: Params) {
+  const BillGid = recordOf(params, 'Service').Id
+  document[assumed.orderOfDocument.Gid] = BillGid
+  const source = sources[same(params.bt, 1) ? 1 : 0]!
   const { end, res } = await demand<PagedResult>(`${source.path}/list`, { BillGid, PageIndex: 1, PageSize: 200 })
   if (end !== 'success') showToast(`没有带出工单的${source.name}，请重新打开或手动添加。`)
   return { ...source, BillGid, materials: res?.Data?.Collection ?? [] }

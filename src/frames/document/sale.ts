@@ -11,9 +11,9 @@ import type { StatusTones } from './types'
 /** What sales of all kinds show alike. */
 
 /** How the amount of a line comes about. */
-const amount = (l: Rec, { noMoney }: Ctx): Line => [
+const amount = (l: Rec, { noMoney }: Ctx, equals: string): Line => [
   [
-    !noMoney && `金额：${decimalFmt(l.Total)} =`,
+    !noMoney && `金额：${decimalFmt(l.Total)}${equals}`,
     { t: `${l.Qty ?? ''} ${l.UnitName ?? ''}`, color: 'blue' },
     !noMoney && `* ${decimalFmt(l.Price)}元 * ${l.Dis || 1}折`,
   ],
@@ -21,14 +21,14 @@ const amount = (l: Rec, { noMoney }: Ctx): Line => [
 const withTax = (l: Rec, { noMoney }: Ctx): Line =>
   !noMoney && [{ t: `含税金额：${decimalFmt(l.GoodsAmount)}`, color: 'blue' }, `税额：${decimalFmt(l.TaxAmount)}`]
 
-export const saleCard = (l: Rec, c: Ctx, ...more: Line[]): Card =>
-  goodsCard(l, [...goodsHead(l, 'always'), amount(l, c), withTax(l, c), ...more])
+export const saleCard = (l: Rec, c: Ctx, more: Line[], equals = ' ='): Card =>
+  goodsCard(l, [...goodsHead(l, 'always'), amount(l, c, equals), withTax(l, c), ...more])
 
 /** Their view pages sum up under the lines only, and say that there is no remark. */
 export const saleLines = (targetType: string, more: Partial<Parameters<typeof tradeLines>[1]> = {}) =>
   tradeLines(targetType, {
     heading: () => [{ t: '货品', bold: true }],
-    card: (l, on, c) => saleCard(l, c, remark(l, on === 'view' ? 'always' : undefined)),
+    card: (l, on, c) => saleCard(l, c, [remark(l, on === 'view' ? 'always' : undefined)]),
     ...more,
   })
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { store } from '@/platform/store'
-import { citedLine, movedBadge } from './trade'
+import { citedLine, movedBadge, returnedLines, tradeList } from './trade'
 
 beforeEach(() => store.set('userdata', JSON.stringify({ SystemSet: { CustomDecimalPlaces: 2 } })))
 
@@ -13,6 +13,25 @@ test.each([
 ])('takes over %s', (_, open, expected) => {
   const line = citedLine('采购订货', 'PurchasePlan')(ordered, open, { BillId: 'CD1' })
   expect(line).toMatchObject({ ...expected, Qty: open, TargetBillId: 'CD1', TargetEntityType: 'PurchasePlanDetail' })
+})
+
+test.each([
+  ['a purchase', { StockInBatchBillId: 'PC7' }],
+  ['a sale', { StockInBatchExpiredBillId: 'PC7' }],
+])('a return takes serial numbers and batch of %s', (_, batch) => {
+  const source = { Details: [{ ...ordered, CiteQty: 3, Sn: 'A,B,C', ...batch }] }
+  expect(returnedLines(source, citedLine('单据', 'Sell'))).toMatchObject([
+    { Qty: 3, Sn: 'A,B,C', StockInBatchBillId: 'PC7', StockInBatchExpiredBillId: 'PC7' },
+  ])
+})
+
+test.each([
+  [true, { supplierid: '7' }, '7'],
+  [true, {}, undefined],
+  [undefined, { supplierid: '7' }, undefined],
+] as const)('a list by counterpart (%s) opened with %o asks for the supplier %s', (byCounterpart, params, sent) => {
+  const { requestParams } = tradeList('purchase', { byCounterpart, card: () => ({ lines: [] }) })
+  expect(requestParams!(params, {}).SupplierId).toBe(sent)
 })
 
 test.each([

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { billStatus, placeholder } from '@/common/globals'
 import {
   decimalFmt,
@@ -11,11 +12,11 @@ import {
 } from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
 import type { Card, Line, Piece } from '@/components/card'
-import { encodeRecord, openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 import type { Action, Ctx, Filter } from '../types'
 import { sharing } from './actions'
 import { citable, contact, given, openLines, pickOpen, readDocument } from './cites'
-import { batch, goodsLine, goodsLines, outgoingBatch, takeFields } from './goods'
+import { goodsLine, goodsLines, takeFields } from './goods'
 import { fillDefault } from '../defaults'
 import { linesOf } from './kind'
 import {
@@ -59,9 +60,6 @@ const tradeLine =
     return line
   }
 
-/** Batches of goods on their way back: the one chosen here, and the one that the cited document names. */
-export const returnedBatches = (l: Rec): Line[] => [outgoingBatch(l), batch(l, 'form')[0]]
-
 export const money = (label: string, value: unknown) => `${label}¥${decimalFmt(value)}`
 
 /** The totals under the lines; discount and tax only where there are any. */
@@ -95,20 +93,23 @@ interface TradeList extends Partial<DocumentKind['list']> {
   states?: Option[]
   operator?: Filter
   dates?: Filter
+  /** the opener may ask for the documents of one counterpart, as `supplierid` or `customerid` */
+  byCounterpart?: true
 }
 
-/** The opener may ask for one status and one counterpart; as a picker the list keeps to that status. */
+/** The opener may ask for one status; as a picker the list keeps to it. */
 export const tradeList = (
   side: keyof typeof sides,
-  { states = [], operator = byStaff('业务员'), dates = byDates, ...list }: TradeList,
+  { states = [], operator = byStaff('业务员'), dates = byDates, byCounterpart, ...list }: TradeList,
 ): DocumentKind['list'] => {
   const { counterpart, barred, placeholder } = sides[side]
+  const parameter = counterpart.toLowerCase()
   return {
     barred,
     placeholder,
     requestParams: params => ({
       CurStatus: params.CurStatus ?? '',
-      [counterpart]: params[counterpart.toLowerCase()] ?? '',
+      ...(byCounterpart && params[parameter] ? { [counterpart]: params[parameter] } : {}),
       BillDateStart: '',
       BillDateEnd: '',
       CheckDateStart: '',
@@ -159,7 +160,7 @@ export const tradeMenu = (side: keyof typeof sides, about: { code: string; name:
   const expenses: Action = {
     text: '费用支出',
     when: (_, c) => c.R.showExpense,
-    run: r => void openPage(`/pages/${sides[side].of}/expense/index?bt=${bt}&d=${encodeRecord(r)}`),
+    run: d => openPage(target(`/pages/${sides[side].of}/expense/index`, { bt, d })),
   }
   return more([expenses, attachments(about), sharing(about)])
 }
@@ -173,8 +174,22 @@ export const citedLine =
     const taken = takeFields(line, [...makerFields, ...termFields, 'EnableStockInBatchWithExpired'])
     const cited = { ...taken, Qty: open }
     if (open !== toNumber(line.Qty)) qtyCalculation(cited, goodsAmounts)
-    return { ...cited, TargetType, TargetBillId: source.BillId, TargetEntityType: `${code}Detail` }
+    return { ...cited, TargetType, TargetBillId: source.BillId, TargetEntityType: assumed.citedLineType(code) }
   }
+
+/** The very goods come back. Stock-ins read their batch under the first name, stock-outs under the second. */
+function tracking({ Sn, StockInBatchBillId, StockInBatchExpiredBillId }: Rec) {
+  const batch = StockInBatchExpiredBillId || StockInBatchBillId || ''
+  return { Sn: Sn ?? '', StockInBatchBillId: batch, StockInBatchExpiredBillId: batch }
+}
+
+/** All that another document has moved can come back, however far it has come. */
+export const returnedLines = (source: Rec, toLine: ReturnType<typeof citedLine>) =>
+  openLines(
+    source,
+    (line, open) => ({ ...toLine(line, open, source), ...tracking(line) }),
+    () => 0,
+  )
 
 interface Source {
   /** "采购订单": what the user chooses */
@@ -183,7 +198,7 @@ interface Source {
   code: string
   name: string
   list: string
-  /** the documents are a return of the source: all of it can be taken, however far it has come */
+  /** the documents are a return of the source */
   returns?: true
 }
 
@@ -204,7 +219,7 @@ export const citeTrade = (side: keyof typeof sides, { text, code, name, list, re
         ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
         ...given(source, 'Remark'),
       }
-      return { head, lines: openLines(source, citedLine(name, code), returns && (() => 0)) }
+      return { head, lines: (returns ? returnedLines : openLines)(source, citedLine(name, code)) }
     },
   }
 }

@@ -26,7 +26,7 @@ export interface DocumentKind extends Guarded {
   auditing?: string
   /** the kind whose forms it shares: what a picked counterpart brings, which depots are offered */
   formsOf?: string
-  /** the field with the number that shared documents go by; absent: `BillId` */
+  /** the field with the number that shared documents go by; absent or empty: `BillId` */
   number?: string
   /** prices and amounts never show, whoever looks */
   noMoney?: true

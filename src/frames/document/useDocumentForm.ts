@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { isUnset, same, showLoading, showToast } from '@/common/utils'
+import { isUnset, onPicked, same, showLoading, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { fieldsOf } from '@/components/form'
 import { useUnderWay } from '@/components/useSaving'
@@ -21,7 +21,9 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
 
   /** What the lines belong to, such as a counterpart. */
   let owners: unknown[] = []
-  const remember = (document: Rec) => void (owners = (kind.follows ?? []).map(({ what }) => what(document)))
+  function remember(document: Rec) {
+    owners = (kind.follows ?? []).map(({ what }) => what(document))
+  }
 
   const editing = useEditing({
     baseApi: base,
@@ -112,20 +114,22 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     )
 
   function cite(set: LineSet, { pick, read }: Cite) {
-    const take = async (json?: string | null) => {
-      const picked: Rec = json ? JSON.parse(json) : {}
+    async function take(picked: Rec) {
       if (!(Number(picked.Id) > 0)) return
       const hide = showLoading('引用中...')
       const taken = await read(picked, document).finally(hide)
       if (page.isClosed || !taken) return
       const lines = taken.lines.filter(line => !isCited(set, line))
-      if (!lines.length) return showToast('没有可引用的明细！')
+      if (!lines.length) {
+        showToast('没有可引用的明细！')
+        return
+      }
       Object.assign(document, taken.head)
       document[set.key].push(...lines)
       changed()
       if (taken.lateHead) await underWay(taken.lateHead.then(late => Object.assign(document, late)))
     }
-    pick(`Cite${base}Cb`, take, document)
+    pick(`Cite${base}Cb`, onPicked(take), document)
   }
 
   return {

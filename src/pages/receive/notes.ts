@@ -1,17 +1,18 @@
+import { assumed } from '@/common/assumed'
 import { billType } from '@/common/globals'
 import { rightCodes, type RightCode } from '@/common/rightCodes'
-import { EnableSet, confirm, postRequest, showLoading, showToast, toNumber } from '@/common/utils'
+import { confirm, postRequest, showLoading, showToast, toNumber } from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
 import { telephone, type Card, type Tone } from '@/components/card'
 import { formItem, type FormItem } from '@/components/form'
-import { modifySn } from '@/components/line/pickers'
+import { recordOf } from '@/frames/context'
 import { sumQuantity } from '@/frames/document/goods'
 import { linesOf } from '@/frames/document/kind'
-import { lineSheet } from '@/frames/document/lineSheet'
 import { attachments, byOperator, documentList, operatorAndDate, projectAndRemark } from '@/frames/document/list'
-import type { DocumentKind, LineSet } from '@/frames/document/types'
+import type { DocumentKind } from '@/frames/document/types'
 import type { Action, ActionHost, Ctx, ListPage } from '@/frames/types'
 import { openPage, target } from '@/shell'
+import { noteLines } from './noteLines'
 import { citeOrder } from './orders'
 
 /** Send and receive notes are one design: what goes out or comes in, and a step that confirms it. */
@@ -39,43 +40,15 @@ const texts = (list: string[]): Option[] => list.map(text => ({ value: text, tex
 export const choiceOf = (name: string, title: string, list: string[]) =>
   formItem(name, title, 'select', { options: texts(list) })
 
-const lineFields = [
-  formItem('Name', '名称', 'text', { IsMust: true }),
-  formItem('Qty', '数量', 'decimal', { IsMust: true }),
-  formItem('Sn', '序列号', 'text', {
-    when: () => !!EnableSet('EnableStockSn'),
-    action: { text: '编辑', run: line => modifySn(line, 'in', joined => (line.Sn = joined)) },
-  }),
-  formItem('Remark', '备注', 'textarea'),
-]
-
-const lineCard = (l: Rec): Card => ({
-  lines: [
-    [{ t: l.Name, bold: true }],
-    l.TargetBillId && [`引用单号：${l.TargetBillId}`],
-    l.Sn && [`序列号：${l.Sn}`],
-    l.Remark && [`备注：${l.Remark}`],
-    [{ t: `数量：${l.Qty ?? ''}`, color: 'blue' }],
-  ],
-})
-
-export const noteLines: Omit<LineSet, 'cites'> = {
-  key: 'Details',
-  bar: () => import('./SendSelectedBox.vue'),
-  barProps: () => ({ ShowCite: true, CiteName: '引用单据' }),
-  ...lineSheet('明细', lineFields),
-  toLine: () => ({ Name: '', Qty: 1, Sn: '', Remark: '', TargetBillId: '' }),
-  card: lineCard,
-  heading: d => [{ t: '货品', bold: true }, `合计数量：${d.Qty ?? 0}`],
-  totals: (d, _, on) => (on === 'form' ? [[{ t: '合计', bold: true }, `数量：${d.Qty ?? 0}`]] : []),
-  missing: '请添加明细！',
-}
-
 const tones: Record<string, Tone> = { 0: 'yellow', 1: 'green', 3: 'grey' }
 
-/** Asks, and has the back end do it; the list or view page then reads anew. */
+type Done = (host: ActionHost, gid: string) => void
+const reload: Done = host => host.reload()
+const leave: Done = (host, gid) => host.delData(gid)
+
+/** Asks, and has the back end do it. */
 const ask =
-  (question: string, path: string, keys: 'ids' | 'gids', done: (host: ActionHost, gid: string) => void) =>
+  (question: string, path: string, keys: 'ids' | 'gids', done: Done) =>
   async ({ Gid }: Rec, host: ActionHost) => {
     if (!(await confirm(question))) return
     const { end } = await postRequest(path, { [keys]: [Gid] }, undefined, showLoading('操作中...'))
@@ -83,11 +56,10 @@ const ask =
     showToast('操作成功')
     done(host, Gid!)
   }
-const reload = (host: ActionHost) => host.reload()
 
 function stepsOf({ code, name, confirm: confirmText, unconfirm: [unconfirmText, operation] }: Note): Action[] {
   const base = code.toLowerCase()
-  const remove = ask(`确认要删除该${name}吗？`, `${base}/delete`, 'ids', (host, gid) => host.delData(gid))
+  const remove = (done: Done) => ask(`确认要删除该${name}吗？`, `${base}/delete`, 'ids', done)
   const cancel = ask('确定要取消吗？', `${base}/cancel`, 'gids', reload)
   const takeBack = ask(`确定要${unconfirmText}吗？`, `${base}/${operation}`, 'gids', reload)
   function open(note: Rec, host: ActionHost) {
@@ -96,7 +68,7 @@ function stepsOf({ code, name, confirm: confirmText, unconfirm: [unconfirmText, 
 
   // a row asks for rights, and knows no approval: only from here can the shipment be entered
   const ofRow: Action[] = [
-    { text: '删除', when: (r, c) => r.CanDelete && c.R.del, run: remove },
+    { text: '删除', when: (r, c) => r.CanDelete && c.R.del, run: remove(reload) },
     { text: '修改', when: (r, c) => r.CanModify && c.R.modify, run: 'modify' },
     { text: '取消', when: (r, c) => r.CanCancel && c.R.cancel, run: cancel },
     { text: unconfirmText, when: (r, c) => r.CanRejectConfirm && c.R.unauditing, run: takeBack },
@@ -104,7 +76,7 @@ function stepsOf({ code, name, confirm: confirmText, unconfirm: [unconfirmText, 
   ]
   // the view goes by the note's flags alone: an approver need not hold the right to confirm
   const ofView: Action[] = [
-    { text: '删除', glyph: 'shanchu', when: r => r.CanDelete, run: remove },
+    { text: '删除', glyph: 'shanchu', when: r => r.CanDelete, run: remove(leave) },
     { text: '修改', glyph: 'xiugai', when: r => r.CanModify, run: 'modify' },
     { text: unconfirmText, glyph: 'fanshenhe', when: (r, c) => r.CanRejectConfirm && !c.approval, run: takeBack },
     { text: '驳回', glyph: 'fanshenhe', when: (r, c) => r.CanRejectConfirm && c.approval, run: 'unAuditing' },
@@ -118,7 +90,7 @@ function stepsOf({ code, name, confirm: confirmText, unconfirm: [unconfirmText, 
 /** How the goods travel, once they do. */
 const shipment = (r: Rec, c: Ctx) =>
   r.PostNo && [
-    `${r.SndStyleName ?? ''} ${r.PostNo}`,
+    `${r.ShippingStyleName ?? ''} ${r.PostNo}`,
     !c.noMoney && toNumber(r.Postage) > 0 && `邮资：¥${r.Postage}${r.IsToPay ? ' 到付' : ''}`,
   ]
 
@@ -153,9 +125,10 @@ export function noteKind(note: Note): DocumentKind {
     async start(d, { params }) {
       for (const { InputName } of typed) d[InputName] = other
       // from the list of an order's own notes
-      Object.assign(d, JSON.parse(params.p || '{}'))
-      if (!d.DTargetEntityGid) return
-      const taken = await cite.read({ Gid: d.DTargetEntityGid }, d)
+      Object.assign(d, recordOf(params, 'p'))
+      const Gid = d[assumed.orderOfDocument.Gid]
+      if (!Gid) return
+      const taken = await cite.read({ Gid }, d)
       if (!taken) return
       Object.assign(d, taken.head)
       d.Details.push(...taken.lines)
@@ -174,16 +147,17 @@ export function noteKind(note: Note): DocumentKind {
     actions: stepsOf(note),
     list: {
       placeholder: '输入单号/客户/明细/备注等',
-      requestParams: ({ d }) => ({
+      requestParams: params => ({
         CurStatus: '',
         ProjectId: '',
         IsOperation: '',
         DTargetEntityId: 0,
         OperationType: '',
         OperatorId: '',
-        ...(d && { DTargetEntityGid: JSON.parse(d).Gid }),
+        ...(params.d && { DTargetEntityGid: recordOf(params).Gid }),
       }),
-      CreateParams: ({ DTargetEntityGid }) => (DTargetEntityGid ? { DTargetEntityGid } : undefined),
+      CreateParams: ({ DTargetEntityGid }) =>
+        DTargetEntityGid ? { [assumed.orderOfDocument.Gid]: DTargetEntityGid } : undefined,
       filters: [
         {
           title: '状态',

@@ -1,9 +1,10 @@
+import { assumed } from '@/common/assumed'
 import { EnableModule, isNull, isUnset } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { contact, readDocument } from '@/frames/document/cites'
 import { linesOf } from '@/frames/document/kind'
 import type { Cite } from '@/frames/document/types'
-import { openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 
 /** The machines of a service order as lines; the one machine of an order stands in the order itself. */
 export function machinesOf(order: Rec): Rec[] {
@@ -17,7 +18,7 @@ export function machinesOf(order: Rec): Rec[] {
     TargetBillId: order.BillId,
     TargetEntityGid: order.Gid,
     TargetEntityId: m.Id,
-    TargetEntityType: m === order ? 'ServiceList' : 'ServiceListDetail',
+    TargetEntityType: m === order ? 'ServiceList' : assumed.citedLineType('ServiceList'),
   }))
 }
 
@@ -27,16 +28,15 @@ export const citeOrder = (without: 'isNoSendId' | 'isNoReceiveId', OperationType
   text: '服务单',
   when: c => c.R.orders && EnableModule('Service'),
   pick: (event, done) =>
-    void openPage(`/pages/services/query?cb=${event}&${without}=true&t=${encodeURIComponent('选择服务单')}`, done),
+    openPage(target('/pages/services/query', { cb: event, [without]: true, t: '选择服务单' }), done),
   async read(picked, note) {
     const order = await readDocument('service', picked)
     if (!order) return
-    const { Gid: DTargetEntityGid, Id: DTargetEntityId, CustomerId, CustomerName } = order
+    const { Gid, Id, CustomerId, CustomerName } = order
+    const keys = assumed.orderOfDocument
+    const isOfAnother = !isNull(note[keys.Gid]) && note[keys.Gid] !== Gid
     const head = {
-      ...((isNull(note.DTargetEntityGid) || note.DTargetEntityGid === DTargetEntityGid) && {
-        DTargetEntityGid,
-        DTargetEntityId,
-      }),
+      ...(!isOfAnother && { [keys.Gid]: Gid, [keys.Id]: Id }),
       ...(isUnset(note.CustomerId) && { CustomerId, CustomerName, CusType: 1, ...contact(order) }),
       // what a new note starts with says nothing yet
       ...(note.OperationType === '其他' && { OperationType }),

@@ -23,9 +23,7 @@ interface Period {
   reset?: string
 }
 
-interface Report extends Omit<ListPage, 'baseApi' | 'apiList' | 'filters' | 'requestParams' | 'tap'> {
-  /** the path of its rows */
-  path: string
+interface Report extends Omit<ListPage, 'filters' | 'requestParams' | 'tap'> {
   filters: Filter[]
   period?: Period
   /** the target that a tap on a row opens, by the query in force; one that is looked up may not be found */
@@ -57,9 +55,8 @@ function panelOf({ types = [], typeLabel = '时间类型', keys, always, more = 
 const presets = (preset: Rec) => Object.entries(preset).filter(([key]) => !key.endsWith('Name'))
 
 /** Rows that the back end has worked out, to read: a list under filters, with sums at its end. */
-export const report = ({ path, filters, period = {}, opens, ...list }: Report) =>
+export const report = ({ filters, period = {}, opens, ...list }: Report) =>
   listPage(() => {
-    const [, baseApi, operation] = /^(.+)\/(.+)$/.exec(path)!
     const panel = panelOf(period)
     const usual = panel.panel.map(row => [row.key, usualOf(row)])
     const query: ListQuery = Object.fromEntries(usual)
@@ -70,13 +67,17 @@ export const report = ({ path, filters, period = {}, opens, ...list }: Report) =
     return {
       placeholder: '输入货品编号、名称、规格',
       ...list,
-      baseApi: baseApi!,
-      apiList: { list: operation },
       filters: [...filters, panel],
       requestParams: (_, preset) => Object.assign(query, Object.fromEntries(presets(preset))),
       tap: opens ? open : false,
     }
   })
+
+/** The list of a summary report, which knows the whole path of its query. */
+export function uiStatList({ requestApi, ...summary }: Omit<Report, 'baseApi' | 'apiList'> & { requestApi: string }) {
+  const [baseApi = '', list] = requestApi.split('/')
+  return report({ ...summary, baseApi, apiList: { list } })
+}
 
 /** A sum with its label, in the footer. */
 export const sum = (label: string, value: unknown): Piece[] => [label, { t: value, color: 'blue' }]

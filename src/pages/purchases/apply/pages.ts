@@ -15,6 +15,7 @@ import {
 import { openMaterials, readOrderMaterials } from '@/frames/document/orderMaterials'
 import { tradeList } from '@/frames/document/trade'
 import type { DocumentKind } from '@/frames/document/types'
+import { citeSellPlan } from './cites'
 
 const about = { code: 'PurchaseApply', name: '采购申请' }
 
@@ -30,10 +31,11 @@ const quantities = (l: Rec, isStored: boolean): Line[] => [
 const apply: DocumentKind = {
   ...about,
   noMoney: true,
-  rights: { ...rightCodes.purchaseApply, ...rightCodes.purchaseFiles },
+  rights: { ...rightCodes.purchaseApply, ...rightCodes.purchaseFiles, sellPlans: rightCodes.sellPlan.create },
   lines: [
     goodsLines('purchaseapply', {
       show: { ShowSn: false },
+      cites: [citeSellPlan],
       card: (l, on, _, document) =>
         goodsCard(l, [
           ...goodsHead(l, 'always'),
@@ -52,18 +54,13 @@ const apply: DocumentKind = {
   sum: sumQuantity,
   files: true,
   list: tradeList('purchase', {
-    // whoever takes applications over has a supplier already, and they have none
-    requestParams: ({ CurStatus = '' }) => ({ CurStatus }),
     operator: byStaff('业务员', '申请人'),
     card: r => ({
       lines: [
         [{ t: r.OperatorName, bold: true }, statusBadge(r)],
         [r.BillId, r.DepartmentName],
-        [
-          formatShortDate(r.BillDate),
-          r.ExpectUseTime && `预计使用日期：${formatShortDate(r.ExpectUseTime, 'yyyy-MM-dd')}`,
-        ],
-        [`申请数量：${r.Qty ?? 0}${progress(r)}`],
+        [{ t: formatShortDate(r.BillDate), whole: true }, `申请数量：${r.Qty ?? 0}${progress(r)}`],
+        r.ExpectUseTime && [`预计使用日期：${formatShortDate(r.ExpectUseTime, 'yyyy-MM-dd')}`],
         ...projectAndRemark(r),
       ],
     }),

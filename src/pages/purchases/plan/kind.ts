@@ -46,15 +46,11 @@ export const purchasePlan: DocumentKind = tradeDocument({
         },
       ],
       card: (l, on, c) =>
-        goodsCard(l, [
-          ...goodsHead(l, 'always'),
-          quantity(l, c),
-          tax(l, c),
-          remark(l, on === 'view' ? 'always' : undefined),
-        ]),
+        goodsCard(l, [...goodsHead(l, 'always'), quantity(l, c), tax(l, c), on === 'view' && remark(l, 'always')]),
     }),
   ],
   list: tradeList('purchase', {
+    byCounterpart: true,
     card: (r, c) => tradeRow(r, c, { title: r.SupplierName, statuses: closable, place: r.DepartmentName }),
     actions: [
       step('关闭', 'purchaseplan/close', name, r => r.CanClose),

@@ -29,6 +29,7 @@ export const purchase = tradeDocument({
   ],
   list: {
     ...tradeList('purchase', {
+      byCounterpart: true,
       states: [
         { text: '未入库完成', value: '11' },
         { text: '有未付款', value: '13' },

@@ -1,10 +1,9 @@
 import { rightCodes } from '@/common/rightCodes'
-import { goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
+import { goodsCard, goodsHead, incomingBatch, quantity, remark, tax } from '@/frames/document/goods'
 import { documentForm, documentListPage, documentView } from '@/frames/document/list'
 import {
   citeTrade,
   movedBadge,
-  returnedBatches,
   tradeDocument,
   tradeLines,
   tradeList,
@@ -31,7 +30,7 @@ const purchaseReturn = tradeDocument({
           ...goodsHead(l, 'always'),
           quantity(l, c),
           tax(l, c),
-          ...(on === 'form' ? returnedBatches(l) : [remark(l, 'always')]),
+          on === 'form' ? l.EnableStockInBatchWithExpired && incomingBatch(l) : remark(l, 'always'),
         ]),
       cites: [citeTrade('purchase', { ...bought, returns: true })],
     }),

@@ -23,6 +23,7 @@ const sellOffer = tradeDocument({
   upper: upper('CustomerId'),
   lines: [saleLines('selloffer', { show: { ShowSn: false } })],
   list: tradeList('sell', {
+    byCounterpart: true,
     dates,
     card: (r, c) =>
       saleRow(r, c, {

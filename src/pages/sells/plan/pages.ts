@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { rightCodes } from '@/common/rightCodes'
 import { step } from '@/frames/actions'
 import { attachments, closable, documentForm, documentListPage, documentView } from '@/frames/document/list'
@@ -18,11 +19,12 @@ const sellPlan = tradeDocument({
     saleLines('sellplan', { show: { ShowSn: false }, citeName: offered.text, cites: [citeTrade('sell', offered)] }),
   ],
   list: tradeList('sell', {
+    byCounterpart: true,
     moduleName: '销售订货单',
     card: (r, c) => saleRow(r, c, { gone: ['已售量', r.SellQty], statuses: closable }),
     actions: [
-      step('关闭', 'sellplan/close', about.name, r => r.CanClose),
-      step('重启', 'sellplan/start', about.name, r => r.CanStart),
+      step('关闭', assumed.closeSellPlan, about.name, r => r.CanClose),
+      step('重启', assumed.restartSellPlan, about.name, r => r.CanStart),
       attachments(about),
     ],
   }),

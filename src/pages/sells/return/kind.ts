@@ -1,13 +1,13 @@
 import { rightCodes } from '@/common/rightCodes'
+import { decimalFmt } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
-import { remark } from '@/frames/document/goods'
+import { incomingBatch, outgoingBatch, remark } from '@/frames/document/goods'
 import { saleCard, saleLines, saleRow } from '@/frames/document/sale'
 import {
   citeTrade,
   money,
   movedBadge,
-  returnedBatches,
   tradeDocument,
   tradeList,
   tradeMenu,
@@ -19,8 +19,14 @@ import type { Ctx } from '@/frames/types'
 const sold = { text: '销售单', code: 'Sell', name: '销售单', list: '/pages/sells/sell/index' }
 const about = { code: 'SellReturn', name: '销售退货' }
 
+/** The batch chosen here, and the one of the cited sale where that is another. */
+const batches = (l: Rec): Line[] => [
+  outgoingBatch(l),
+  l.EnableStockInBatchWithExpired && l.StockInBatchBillId !== l.StockInBatchExpiredBillId && incomingBatch(l),
+]
+
 const shownTotals = (d: Rec, { noMoney }: Ctx): Line[] => [
-  [{ t: '合计', bold: true }, !noMoney && [`数量：${d.Qty ?? 0}`, money('总金额：', d.Total)]],
+  [{ t: '合计', bold: true }, !noMoney && [`数量：${d.Qty ?? 0}`, `总金额：¥ ${decimalFmt(d.Total)}`]],
   !noMoney && [money('总税额：', d.TaxAmount), money('含税金额：', d.GoodsAmount)],
 ]
 
@@ -34,7 +40,7 @@ export const sellReturn = tradeDocument({
     saleLines('sellreturn', {
       citeName: sold.text,
       card: (l, on, c) =>
-        on === 'view' ? saleCard(l, c, remark(l, 'always')) : saleCard(l, c, remark(l), ...returnedBatches(l)),
+        on === 'view' ? saleCard(l, c, [remark(l, 'always')]) : saleCard(l, c, [remark(l), ...batches(l)], '='),
       totals: (d, c, on) => (on === 'form' ? tradeTotals(d, c) : shownTotals(d, c)),
       cites: [citeTrade('sell', { ...sold, returns: true })],
     }),

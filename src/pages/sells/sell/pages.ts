@@ -16,13 +16,14 @@ const sell = tradeDocument({
     saleLines('sell', {
       citeName: ordered.text,
       depot: 'Stock',
-      card: (l, _, c) => saleCard(l, c, remark(l), outgoingBatch(l)),
+      card: (l, _, c) => saleCard(l, c, [remark(l), outgoingBatch(l)]),
       cites: [citeTrade('sell', ordered)],
     }),
   ],
   partAboveFiles: () => import('./CustomerSign.vue'),
   list: {
     ...tradeList('sell', {
+      byCounterpart: true,
       states: [
         { text: '未出库完成', value: '11' },
         { text: '有未收款', value: '13' },

@@ -3,8 +3,8 @@ import { decimalFmt, sumMoney } from '@/common/utils'
 import type { Line } from '@/components/card'
 import { byDepartment, byStaff } from '@/frames/document/list'
 import type { Filter } from '@/frames/types'
-import { encodeRecord } from '@/shell'
-import { report, sum } from '../report'
+import { target } from '@/shell'
+import { report, sum, uiStatList } from '../report'
 
 /** What members of staff have earned with service orders. */
 
@@ -19,7 +19,7 @@ const period = {
 
 export const deductdetail = report({
   moduleName: '员工提成明细表',
-  path: 'servicestat/deductdetail/list',
+  baseApi: 'servicestat/deductdetail',
   placeholder: '  输入员工编号、姓名、备注',
   scan: false,
   filters,
@@ -38,9 +38,9 @@ export const deductdetail = report({
   footer: rows => [sum('合计提成金额:', `¥ ${sumMoney(rows, 'Deduct')}`)],
 })
 
-export const deductsummary = report({
+export const deductsummary = uiStatList({
   moduleName: '员工提成汇总表',
-  path: 'servicestat/deductsummarystat',
+  requestApi: 'servicestat/deductsummarystat',
   search: false,
   filters,
   period,
@@ -52,6 +52,6 @@ export const deductsummary = report({
   }),
   // the entries of the same days that make up the total
   opens: ({ Id, Name }, { DepartmentId: _, ...days }) =>
-    './deductdetail?p=' + encodeRecord({ ...days, MemberId: Id, MemberName: Name }),
+    target('./deductdetail', { p: { ...days, MemberId: Id, MemberName: Name } }),
   footer: (rows): Line => [[{ t: '合计', color: 'blue' }, ...sum('提成金额:', sumMoney(rows, 'DeductTotal'))]],
 })

@@ -18,7 +18,7 @@ export const byAndOn = (r: Rec) => `${r.OperatorName ?? ''} ${formatShortDate(r.
 
 interface Movement {
   moduleName: string
-  path: string
+  baseApi: string
   /** the field that holds the document's number */
   number: string
   depot?(row: Rec): string
@@ -26,10 +26,10 @@ interface Movement {
   barred?: Prohibition
 }
 
-export const movement = ({ moduleName, path, number, depot = r => r.StockName, barred }: Movement) =>
+export const movement = ({ moduleName, baseApi, number, depot = r => r.StockName, barred }: Movement) =>
   report({
     moduleName,
-    path,
+    baseApi,
     barred,
     filters: [byGoodsClass, bySomeDepot],
     period: { types: documentDates },

@@ -2,34 +2,35 @@ import { assumed } from '@/common/assumed'
 import { formatShortDate, labelled, projectName, sltProject } from '@/common/globals'
 import { demand, same, showToast, sumMoney, sumQty } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
-import type { Line } from '@/components/card'
+import type { Line, Piece } from '@/components/card'
+import { dated } from '@/frames/document/list'
 import { byGoodsClass, bySomeDepot } from '@/frames/goodsFilters'
 import type { Filter } from '@/frames/types'
 import { target } from '@/shell'
-import { report, sum } from '../report'
+import { report, sum, uiStatList } from '../report'
 import { byAndOn, documentDates, goodsName, movement } from './movements'
 
 export const stockindetail = movement({
   moduleName: '货品入库明细表',
-  path: 'stockin/stat/list',
+  baseApi: 'stockin/stat',
   number: 'StockInBillId',
   barred: 'buyingPrices',
 })
 export const stockoutdetail = movement({
   moduleName: '货品出库明细表',
-  path: 'stockout/stat/list',
+  baseApi: 'stockout/stat',
   number: 'StockOutBillId',
   barred: 'sellingPrices',
 })
 export const broughtbackdetail = movement({
   moduleName: '货品领退明细表',
-  path: 'broughtback/stat/list',
+  baseApi: 'broughtback/stat',
   number: 'BroughtBackBillId',
   depot: r => `[${r.StockName ?? ''}] [${r.TypeName ?? ''}]`,
 })
 export const allocatedetail = movement({
   moduleName: '货品调拨明细表',
-  path: 'allocate/stat/list',
+  baseApi: 'allocate/stat',
   number: 'AllocateBillId',
   depot: r => `[${r.StockOutName ?? ''}] 调入 [${r.StockInName ?? ''}]`,
   barred: 'buyingPrices',
@@ -57,7 +58,7 @@ async function stockCheckOf({ StockCheckBillId }: Rec) {
 
 export const stockcheckdetail = report({
   moduleName: '盘点明细表',
-  path: 'stockcheck/stat/list',
+  baseApi: 'stockcheck/stat',
   filters: [byGoodsClass, bySomeDepot, byProject],
   period: { types: documentDates },
   card: r => ({
@@ -72,9 +73,9 @@ export const stockcheckdetail = report({
   opens: stockCheckOf,
 })
 
-export const stockchecksummary = report({
+export const stockchecksummary = uiStatList({
   moduleName: '盘点汇总表',
-  path: 'stockcheck/statstockchecksummary',
+  requestApi: 'stockcheck/statstockchecksummary',
   filters: [byGoodsClass, bySomeDepot, byProject],
   period: { types: documentDates, keys: ['DateStart', 'DateEnd'] },
   card: r => ({ lines: [goodsName(r), goodsOf('编号', r), counted(r)] }),
@@ -89,17 +90,25 @@ export const stockchecksummary = report({
 
 const blue = (t: string) => ({ t, color: 'blue' }) as const
 
-export const summary = report({
+/** What came or went in the period; where the line is too short, the amount goes under the quantity. */
+const moved = (label: string, qty: unknown, unit: unknown, total: unknown): Piece[] => [
+  { t: `${label}：${qty ?? 0} ${unit ?? ''}，`, whole: true },
+  { t: `金额：¥ ${total ?? 0}`, whole: true },
+]
+
+export const summary = uiStatList({
   moduleName: '仓库出入汇总表',
-  path: 'stock/stockgoodssummary',
+  requestApi: 'stock/stockgoodssummary',
   filters: [byGoodsClass, bySomeDepot],
   card: r => ({
     lines: [
       goodsName(r),
       [`编号：${r.GoodsNo ?? ''}`, `规格：${r.Spec ?? ''}`],
       [[blue('期初'), `数量：${r.StartQty ?? 0} ${r.UnitName ?? ''}`], `金额：¥ ${r.StartTotal ?? 0}`],
-      [[blue('本期'), `入库：${r.BenInQty ?? 0} ${r.UnitName ?? ''}`], `金额：¥ ${r.BenInTotal ?? 0}`],
-      [[blue('本期'), `出库：${r.BenOutQty ?? 0} ${r.UnitName ?? ''}`], `金额：¥ ${r.BenOutTotal ?? 0}`],
+      [
+        [blue('本期'), ...moved('入库', r.BenInQty, r.UnitName, r.BenInTotal)],
+        moved('出库', r.BenOutQty, r.UnitName, r.BenOutTotal),
+      ],
       [[blue('期末'), `数量：${r.EndQty ?? 0} ${r.UnitName ?? ''}`], `金额：¥ ${r.EndTotal ?? 0}`],
     ],
   }),
@@ -110,7 +119,8 @@ export const summary = report({
 
 export const stockinbatch = report({
   moduleName: '批次保质期跟踪表',
-  path: `stock/${assumed.stockInBatches}`,
+  baseApi: 'stock',
+  apiList: { list: assumed.stockInBatches },
   barred: 'buyingPrices',
   placeholder: '输入批次号、货品编号、名称',
   filters: [byGoodsClass, bySomeDepot],
@@ -133,9 +143,10 @@ export const stockinbatch = report({
       [[`编号：${r.GoodsNo ?? ''}`, labelled('质保期', r.WarrantyPeriodUnitName)], labelled('规格', r.Spec)],
       [`入库仓库：${r.StockName ?? ''}`, `入库数量：${r.InQty ?? 0}`],
       [`出库数量：${r.OutQty ?? 0}`, `剩余数量：${r.RestQty ?? 0}`],
-      // two whole dates do not fit beside each other
-      [labelled('生产日期', formatShortDate(r.ProductCreatedTime))],
-      [labelled('过期日期', formatShortDate(r.ProductExpiredTime))],
+      [
+        r.ProductCreatedTime && dated('生产日期：', r.ProductCreatedTime),
+        r.ProductExpiredTime && dated('过期日期：', r.ProductExpiredTime),
+      ],
       [`${r.CreateMemberName ?? ''} ${formatShortDate(r.CreateTime)}`, !noMoney && `入库价：¥${r.CostPrice ?? 0}`],
     ],
   }),

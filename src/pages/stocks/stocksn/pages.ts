@@ -6,16 +6,14 @@ import {
   sltStock,
   statusName,
   stockName,
-  substr,
 } from '@/common/globals'
 import type { Option, Rec } from '@/common/types'
-import type { Line, Tone } from '@/components/card'
 import { byGoodsClass } from '@/frames/goodsFilters'
 import { listPage } from '@/frames/record'
 import type { Ctx, Filter, ListPage } from '@/frames/types'
+import { openPage, target } from '@/shell'
+import { snItem, unknownGoods } from './snItem'
 
-const unknownGoods = 100
-const tones: Record<number, Tone> = { 1: 'green', 2: 'grey', [unknownGoods]: 'grey', 101: 'yellow' }
 const states: Option[] = [
   { value: '', text: '全部' },
   { value: 1, text: '在库' },
@@ -44,14 +42,6 @@ const filters: Filter[] = [
   },
 ]
 
-const labelled = (label: string, value: unknown) => `${label}：${value ?? ''}`
-const goodsOf = (r: Rec): Line[] => [
-  [labelled('名称', r.Name)],
-  [labelled('编号', r.GoodsNo), labelled('品牌', r.ProductBrandName)],
-  [labelled('类别', r.ProductClassName), labelled('规格', substr(r.Spec, 16))],
-  [labelled('仓库', r.StockName)],
-]
-
 const chosenOf = (numbers: Rec[], { params }: Ctx) =>
   params.IsLease === 'true' ? '' : `已选择${numbers.length}个，需选择${params.Qty || 0}个`
 
@@ -61,13 +51,8 @@ const library: ListPage = {
   placeholder: '输入序列号查找',
   requestParams: (_, preset) => ({ ...preset }),
   filters,
-  card: r => {
-    const status = Number(r.CurStatus)
-    const tag = tones[status] && { t: r.CurStatusName, badge: tones[status] }
-    return { lines: [[{ t: r.Sn, bold: true }, tag], ...(status === unknownGoods ? [] : goodsOf(r))] }
-  },
-  tap: false,
-  arrow: true,
+  card: snItem,
+  tap: d => openPage(target('./viewsn', { d })),
   picker: {
     cart: {
       title: '已选序列号',
