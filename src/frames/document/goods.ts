@@ -88,8 +88,10 @@ export const quantity = (l: Rec, c: Ctx): Line => {
 
 export const tax = (l: Rec, c: Ctx): Line =>
   !c.noMoney && [
-    `税率：${l.TaxRate ?? ''}，税额：${decimalFmt(l.TaxAmount)}，`,
-    `含税金额：${decimalFmt(l.GoodsAmount)}`,
+    [
+      `税率：${l.TaxRate ?? ''}，税额：${decimalFmt(l.TaxAmount)}，`,
+      { t: `含税金额：${decimalFmt(l.GoodsAmount)}`, whole: true },
+    ],
   ]
 
 export const incomingBatch = (l: Rec): Line => !isNull(l.StockInBatchBillId) && [`批次号：${l.StockInBatchBillId}`]
