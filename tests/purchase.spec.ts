@@ -97,7 +97,7 @@ test('a stored discount outlasts a line added by mistake, and can be taken back'
   await discount.fill('50.6')
   await form.getByRole('button', { name: '保存', exact: true }).click()
 
-  await rowsOf(app.top(list)).first().getByRole('button', { name: '修改' }).click()
+  await app.row(list, '¥455.4').getByRole('button', { name: '修改' }).click()
   await pickGoods(app, form, '定影')
   await linesOf(form).nth(2).click()
   await editor.getByRole('button', { name: '删除' }).click()

@@ -183,5 +183,7 @@ test('a contract without a number of its own is shared by its bill number', asyn
   await app.reply('purchasecontract/get', { ...stored, ContractNo: '', CanModify: true })
   await app.open(`pages/purchases/contract/view?d=${encodeURIComponent(JSON.stringify({ Id: 1, Gid: stored.Gid }))}`)
   await app.top().getByRole('button', { name: '分享' }).click()
-  await expect(page.getByRole('dialog')).toContainText(stored.BillId)
+  await expect(page.getByRole('dialog')).toContainText('https://')
+  const [{ params }] = await app.sent('ShortUrl/Create')
+  expect(Object.values(params)).toContain(stored.BillId)
 })
