@@ -229,7 +229,12 @@ describe('whole-document amounts', () => {
   test.each<[string, Edit, number, number[]]>([
     ['more of a line has more of it', count(2), 50, [100, 50]],
     ['a later line has none', lines => lines.push(goodsLine(1, 680)), 30, [100, 50, 680]],
-    ['a price typed since is the own of its line', ([line]) => steps.priceCalculation(Object.assign(line!, { Price: 70 }), goods), 10, [70, 50]],
+    [
+      'a price typed since is the own of its line',
+      ([line]) => steps.priceCalculation(Object.assign(line!, { Price: 70 }), goods),
+      10,
+      [70, 50],
+    ],
   ])('shares of the discount: %s', (_, edit, DisAmount, prices) => {
     const made = documentOf(goodsLine(1, 100), goodsLine(1, 50))
     type(30, made)

@@ -96,8 +96,6 @@ export const tax = (l: Rec, c: Ctx): Line =>
 
 export const incomingBatch = (l: Rec): Line => !isNull(l.StockInBatchBillId) && [`批次号：${l.StockInBatchBillId}`]
 
-export const incomingBatch = (l: Rec): Line => !isNull(l.StockInBatchBillId) && [`批次号：${l.StockInBatchBillId}`]
-
 /** An incoming batch with its dates; the form shows them only for goods that are managed by batch. */
 export const batch = (l: Rec, on: 'form' | 'view'): Line[] => {
   if (on === 'form' && !l.EnableStockInBatchWithExpired) return []

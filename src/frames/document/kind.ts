@@ -3,6 +3,7 @@ import type { InputLayout, LayoutItem, LayoutList, Rec } from '@/common/types'
 import { fieldsOf } from '@/components/form'
 import type { PageHandle } from '@/shell'
 import { contextOf, paramsOf } from '../context'
+import type { Fact } from '../FactRows.vue'
 import { isHidden } from '../hidden'
 import type { Ctx } from '../types'
 import type { DocumentKind, StatusTones } from './types'
@@ -16,6 +17,15 @@ export const hasSign = ({ sign }: DocumentKind) => !!sign && !!EnableSet(sign)
 export function statusTone({ CurStatus }: Rec, own?: StatusTones) {
   const tones: StatusTones = { 0: 'yellow', 1: 'green', ...own }
   return tones[CurStatus]
+}
+
+/** Number and status, as the first rows of a view page. */
+export function numberAndStatus(document: Rec, own?: StatusTones): Fact[] {
+  const tone = statusTone(document, own)
+  return [
+    ['单据编号', document.BillId],
+    ['当前状态', tone && document.CurStatusName, tone && `text-${tone}`],
+  ]
 }
 
 /** What the functions of a kind may ask on its form and view page. */

@@ -3,13 +3,13 @@ import { billType } from '@/common/globals'
 import { rightCodes, type RightCode } from '@/common/rightCodes'
 import { confirm, postRequest, showLoading, showToast, toNumber } from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
-import { telephone, type Card, type Tone } from '@/components/card'
+import { telephone, type Card } from '@/components/card'
 import { formItem, type FormItem } from '@/components/form'
 import { recordOf } from '@/frames/context'
 import { sumQuantity } from '@/frames/document/goods'
-import { linesOf } from '@/frames/document/kind'
+import { linesOf, numberAndStatus, statusTone } from '@/frames/document/kind'
 import { attachments, byOperator, documentList, operatorAndDate, projectAndRemark } from '@/frames/document/list'
-import type { DocumentKind } from '@/frames/document/types'
+import type { DocumentKind, StatusTones } from '@/frames/document/types'
 import type { Action, ActionHost, Ctx, ListPage } from '@/frames/types'
 import { openPage, target } from '@/shell'
 import { noteLines } from './noteLines'
@@ -40,7 +40,7 @@ const texts = (list: string[]): Option[] => list.map(text => ({ value: text, tex
 export const choiceOf = (name: string, title: string, list: string[]) =>
   formItem(name, title, 'select', { options: texts(list) })
 
-const tones: Record<string, Tone> = { 0: 'yellow', 1: 'green', 3: 'grey' }
+const cancelled: StatusTones = { 3: 'grey' }
 
 type Done = (host: ActionHost, gid: string) => void
 const reload: Done = host => host.reload()
@@ -95,7 +95,7 @@ const shipment = (r: Rec, c: Ctx) =>
   ]
 
 const noteCard = (r: Rec, c: Ctx): Card => {
-  const badge = tones[r.CurStatus]
+  const badge = statusTone(r, cancelled)
   return {
     lines: [
       [{ t: `[${r.OperationType ?? ''}] ${r.CustomerName ?? ''}`, bold: true }, badge && { t: r.CurStatusName, badge }],
@@ -137,13 +137,7 @@ export function noteKind(note: Note): DocumentKind {
     sum: sumQuantity,
     check: d => (linesOf(d, 'Details').some(l => !(toNumber(l.Qty) > 0)) ? '明细的数量必须大于0！' : undefined),
     files: 'EnableStockAtt',
-    head: ({ BillId, CurStatus, CurStatusName }) => {
-      const tone = tones[CurStatus]
-      return [
-        ['单据编号', BillId],
-        ['当前状态', tone && CurStatusName, tone && `text-${tone}`],
-      ]
-    },
+    head: d => numberAndStatus(d, cancelled),
     actions: stepsOf(note),
     list: {
       placeholder: '输入单号/客户/明细/备注等',

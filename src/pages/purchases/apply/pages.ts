@@ -3,6 +3,7 @@ import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import { goodsCard, goodsHead, goodsLine, goodsLines, remark, sumQuantity } from '@/frames/document/goods'
+import { numberAndStatus } from '@/frames/document/kind'
 import {
   attachments,
   byStaff,
@@ -51,6 +52,7 @@ const apply: DocumentKind = {
     document.Details.push(...openMaterials(materials).map(goodsLine('purchaseapply')))
     sumQuantity(document)
   },
+  head: numberAndStatus,
   sum: sumQuantity,
   files: true,
   list: tradeList('purchase', {
