@@ -204,5 +204,6 @@ export type RightName =
   | 'purchase'
   | 'purchaseReturn'
   | 'sell'
+  | 'sellPlans'
   | 'sellreturn'
   | 'trackview'

@@ -3,7 +3,7 @@ import type { Prohibition } from '@/common/prohibitions'
 import type { RightCode, RightName } from '@/common/rightCodes'
 import type { Answer, IdTextItem, ListQuery, Option, Picker, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
-import type { Pictogram } from '@/shell/glyphs'
+import type { Pictogram, Sign } from '@/shell/glyphs'
 
 /** The page's parameters, decoded. */
 export type Params = Readonly<Record<string, string>>
@@ -54,7 +54,7 @@ export interface ActionHost {
 export interface Action<R extends Rec = Rec> {
   text: string | ((c: Ctx, record: R) => string)
   /** shown in the footer of a view page */
-  glyph?: Pictogram
+  glyph?: Pictogram | Sign
   when?(record: R, c: Ctx): unknown
   /** `view`: only in the footer of a view page, `row`: only in a list */
   only?: 'view' | 'row'
