@@ -243,3 +243,25 @@ for (const [list, api] of [
     await app.open(`${folder}/${list}/index`)
     await expect(app.row(`${folder}/${list}/index`, '甲方')).not.toContainText(/待处理|待派工/)
   })
+
+test('a clerk barred from telephone numbers keeps the row of a plan, and sees no number on a contract', async ({
+  app,
+}) => {
+  const d = encodeURIComponent(JSON.stringify({ LinkMan: '覃老师', Tel: '13900001111' }))
+  const CenterList = ['LinkMan', 'Tel'].map(InputName => ({ InputName, TitleName: InputName, InputType: 'text' }))
+  await app.reply('layoutclass/getl', { InputLayout: { CenterList } })
+  for (const kind of ['contract', 'maintenance']) {
+    await app.open(`${folder}/${kind}/view?d=${d}`, 'li')
+    await expect(app.top()).toContainText('覃老师')
+    await expect(app.top()).not.toContainText('13900001111')
+  }
+  await expect(app.top()).toContainText('联系电话')
+})
+
+test('a stopped customer can be picked from the files', async ({ app }) => {
+  const list = `${folder}/customer/index`
+  await app.reply('customerlist/list', { Collection: [{ Id: 1, Name: '旧客户', IsStopUse: true }], TotalCount: 1 })
+  await app.open(`${list}?cb=picked`)
+  await app.tapRow(list, '旧客户')
+  await expect(app.top('pages/tabbar/staging/staging')).toBeVisible()
+})

@@ -205,3 +205,26 @@ test('only looking at an order leaves its pending work in the list', async ({ ap
   await app.settled()
   await expect(app.row(staging + 'pending', '工单知会')).toBeVisible()
 })
+
+test('reading some unread messages hides none of the later ones', async ({ app, page }) => {
+  let unread = Array.from({ length: 25 }, (_, at) => ({ Id: at + 1, Gid: `m${at}`, IsRead: false }))
+  await page.route('**/msg/list*', route => {
+    const index = Number(new URL(route.request().url()).searchParams.get('PageIndex'))
+    const Data = { Collection: unread.slice((index - 1) * 10, index * 10), TotalCount: unread.length }
+    return route.fulfill({ json: { IsError: false, Data } })
+  })
+  await page.route('**/msg/read', route => {
+    unread = unread.filter(({ Gid }) => !route.request().postDataJSON().ids.includes(Gid))
+    return route.fulfill({ json: { IsError: false, Data: true } })
+  })
+  await app.open('pages/public/msg/msglist')
+  const messages = app.top().locator('.msg-item-body')
+  for (const at of [0, 1, 2]) await messages.nth(at).click()
+  await expect.poll(() => unread.length).toBe(22)
+  const status = app.top().getByRole('status')
+  await expect(async () => {
+    await status.scrollIntoViewIfNeeded()
+    await expect(status).toHaveText('已经加载完啦！', { timeout: 500 })
+  }).toPass()
+  await expect(messages).toHaveCount(25)
+})
