@@ -9,7 +9,7 @@ test('a stock row opens the depots of its own goods, and one without a key asks 
   const [list, view] = ['pages/stocks/currentstock/currentstock', 'pages/stocks/currentstock/view']
   await app.open(list)
   await app.row(list, '激光打印机').getByText('总库存').click()
-  await expect(app.top(view).locator('.stock-depot-list li')).toHaveCount(7)
+  await expect(app.top(view).locator('.stock-depot-list li')).toHaveCount(4)
   await expect(app.top(view)).toContainText('货品图片')
   await app.top(view).getByText('更多信息').click()
   await expect(app.top(view)).toContainText('整机')

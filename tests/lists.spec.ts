@@ -103,6 +103,7 @@ const InputLayout = {
 
 for (const [path, shown] of [
   ['basics/goods/create', ['顶部项', '上部项', '中部项', '底部项', '中下项']],
+  ['basics/staff/create', ['顶部项', '上部项', '中部项', '底部项', '中下项']],
   ['basics/goods/view', ['上部项', '中部项']],
   ['customers/customer/create', ['上部项']],
   ['customers/customer/view', ['顶部项', '上部项']],

@@ -162,7 +162,7 @@ export const customerLinkMan = entity({
 /** Only factories have compressors, and nobody has a lift at home. */
 function mayOwn(customerClass: string, productClass: string) {
   if (customerClass === '个人客户') return ['打印机', '中央空调', '饮水设备'].includes(productClass)
-  return customerClass === '制造企业' ? productClass !== '打印机' : productClass !== '空压机'
+  return customerClass === '制造企业' || productClass !== '空压机'
 }
 
 export const device = entity({
@@ -196,17 +196,15 @@ export const device = entity({
   records: db => {
     const models = db.all('productmodel').filter(m => !m.IsStopUse)
     return many(64, i => {
-      const owner: Rec = samples[(i * 5) % (samples.length - 1)]
-      const model = pick(
-        models.filter(m => mayOwn(owner.CustomerClassName, m.ProductClassName)),
-        i,
-      )
+      const model = pick(models, i)
+      const inTurn = many(samples.length - 1, n => samples[(i * 5 + n) % (samples.length - 1)])
+      const owner = inTurn.find(s => mayOwn(s.CustomerClassName, model.ProductClassName))!
       const WarrantyName = pick(['保外', '保内', '维保合同', '保外', '延保'], i)
       const bought = WarrantyName === '保内' ? -300 - i * 6 : -800 - i * 12
       return {
         DeviceNo: `JQ${String(i + 1).padStart(5, '0')}`,
         CustomerName: owner.Name,
-        CustomerNo: `KH${String(((i * 5) % (samples.length - 1)) + 1).padStart(4, '0')}`,
+        CustomerNo: `KH${String(samples.indexOf(owner) + 1).padStart(4, '0')}`,
         CustomerClassName: owner.CustomerClassName,
         LinkMan: owner.people[0].LinkMan,
         Tel: owner.people[0].Tel,
