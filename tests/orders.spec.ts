@@ -27,7 +27,7 @@ test('an order goes from the dispatch centre to its settlement', async ({ app, p
   await dispatch.getByRole('button', { name: '确定' }).click()
   await expect(row).toHaveCount(0)
   expect(await app.sent('DispatchHub')).toMatchObject([
-    { params: { CurStatus: 2, NextProcedure: '3', TecMemberIds: [2] } },
+    { params: { CurStatus: 2, NextProcedure: 3, TecMemberIds: [2] } },
   ])
 
   await app.open(pages + 'handle')

@@ -8,9 +8,9 @@ import type { FramedPage } from '@/shell'
 import * as installs from './installs/pages'
 import * as services from './services/pages'
 
-const signIn = (Permissions: string[] | 'manager') => {
+const signIn = (Permissions: string[] | 'manager', SystemSet = {}) => {
   store.set('user', JSON.stringify({ IsTeamManager: Permissions === 'manager' }))
-  store.set('userdata', JSON.stringify({ Permissions, SystemSet: {} }))
+  store.set('userdata', JSON.stringify({ Permissions, SystemSet }))
 }
 beforeEach(() => store.clear())
 
@@ -52,6 +52,13 @@ test.each<[string, Rec, string[] | 'manager', string]>([
   ['services/offer', { CurStatus: 1 }, ['fw_fwbj_bj', 'fw_fwbj_zrxb'], ''],
   ['services/quality', { CurStatus: 5 }, ['fw_xpzj_zjtg'], '质检'],
   ['services/pickup', { CurStatus: 7 }, ['fw_qjfh_qjfh', 'fw_bh'], ''],
+  // a row that stands in another step than its list
+  ['services/dispatch', { CurStatus: 3, CurStatusName: '处理中', Technician }, 'manager', '操作 更多'],
+  ['services/pickup', { CurStatus: 7, CurStatusName: '处理中' }, 'manager', '更多'],
+  ['services/visit', { CurStatus: 3, CurStatusName: '处理中' }, 'manager', '更多'],
+  ['services/quality', { CurStatus: 3 }, 'manager', '质检 驳回 更多'],
+  ['installs/shut', { CurStatus: 8, CurStatusName: '待回访' }, 'manager', '操作 更多'],
+  ['installs/shut', { CurStatusName: '待审核' }, 'manager', '审核关闭 驳回 操作 更多'],
   ['installs/handle', { CurStatus: 3 }, 'manager', '派工 处理 完工 操作 更多'],
   ['installs/handle', { CurStatus: 31, Technician }, 'manager', '操作 更多'],
   ['installs/settlement', { CurStatus: 6 }, ['az_khjs_js'], '结算'],
@@ -63,8 +70,8 @@ test.each<[string, Rec, string[] | 'manager', string]>([
   expect(buttons(name, order)).toBe(expected)
 })
 
-const texts = (name: string, order: Rec, rights: string[]) => {
-  signIn(rights)
+const texts = (name: string, order: Rec, rights: string[], settings = {}) => {
+  signIn(rights, settings)
   const list = open(name)
   return JSON.stringify(list.card(order, contextOf(list, {})).lines)
 }
@@ -80,6 +87,19 @@ test('a card hides telephone and fees from whoever is barred from them', () => {
     expect(shown).not.toContain('服务费')
     expect(shown).toContain('预报价：120')
   }
+})
+
+test('a card leaves out amounts of nothing, but not a serial number of zeros', () => {
+  const shown = texts('services/handle', { ...order, PreCharge: 0, AddFee: '0.00', ProductSn1: '0000' }, [])
+  expect(shown).toContain('["预报价：120","预收费："]')
+  expect(shown).toContain('SN:0000')
+  expect(shown).not.toContain('附加费')
+})
+
+test('a card tells the quality check only while the company has that step', () => {
+  const checked = { CurStatus: 5, QualityStateName: '合格' }
+  expect(texts('services/quality', checked, [])).not.toContain('合格')
+  expect(texts('services/quality', checked, [], { ServiceEnableQuality: true })).toContain('合格')
 })
 
 test('an order cancelled before its audit shows nothing but that, with its reason', () => {

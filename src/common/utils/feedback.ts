@@ -113,14 +113,14 @@ export const showToast = (text: string) => replaceToast({ message: text, positio
 /** A toast with a tick. */
 export const showSuccess = (text: string) => replaceToast({ message: text, type: 'success' })
 
-/** Blocks every touch, and Back, until the answered function is called. */
-export function showLoading(text = ''): () => void {
-  const offBack = addPopup(() => {})
+/** Shows until the returned function is called; while `masked` it blocks every touch, and Back. */
+export function showLoading(text = '', { masked = true } = {}): () => void {
+  const offBack = masked ? addPopup(() => {}) : undefined
   const overlay = loadDialogs().then(dialogs =>
-    dialogs?.showLoadingToast({ message: text, duration: 0, forbidClick: true }),
+    dialogs?.showLoadingToast({ message: text, duration: 0, forbidClick: masked }),
   )
   return () => {
-    offBack()
+    offBack?.()
     overlay.then(shown => shown?.close())
   }
 }

@@ -9,6 +9,8 @@ export interface FormItem extends LayoutItem {
   pick?: Picker
   /** runs after the picker's answer has been written; an empty `Id` means that the field was cleared */
   picked?(record: Rec, answer: Rec): void
+  /** runs after each change that the user types */
+  typed?(record: Rec): void
   /** runs after a scanned serial number has brought its machine */
   scanned?(record: Rec, machine: Rec): void
   /** the field is drawn and checked only while this holds */
@@ -20,7 +22,7 @@ export interface FormItem extends LayoutItem {
   /** a flag of the record: while it is set, the back end fills the field by itself */
   autoBy?: string
   /** keypad of a text field */
-  keys?: 'tel' | 'email' | 'url' | 'numeric'
+  keys?: 'tel' | 'email' | 'url' | 'numeric' | 'decimal'
   /** what a reader sees in place of the value */
   shown?(record: Rec): unknown
   /** a telephone number, dialled by a tap where the record is shown */

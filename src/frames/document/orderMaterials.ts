@@ -1,14 +1,9 @@
 import { assumed } from '@/common/assumed'
-import { demand, qtyFmt, same, showToast, toNumber } from '@/common/utils'
+import { demand, qtyFmt, showToast, toNumber } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
 import { recordOf } from '../context'
+import { kindOf } from '../order/kinds'
 import type { Params } from '../types'
-
-/** Material lines of the two kinds of orders, by the number that tells the kind. */
-const sources = [
-  { path: 'servicematerial', code: 'ServiceMaterial', name: '备件/耗材' },
-  { path: 'installmaterial', code: 'InstallMaterial', name: '材料/配件' },
-]
 
 /** What has not been handed out yet; what was bought elsewhere never lay in a depot. */
 export const openMaterials = (materials: Rec[]) =>
@@ -20,7 +15,8 @@ export const openMaterials = (materials: Rec[]) =>
 export async function readOrderMaterials(document: Rec, params: Params) {
   const BillGid = recordOf(params, 'Service').Id
   document[assumed.orderOfDocument.Gid] = BillGid
-  const source = sources[same(params.bt, 1) ? 1 : 0]!
+  const kind = kindOf(params.bt)
+  const source = { path: `${kind.api}material`, code: kind.materialEntity, name: kind.materials }
   const { end, res } = await demand<PagedResult>(`${source.path}/list`, { BillGid, PageIndex: 1, PageSize: 200 })
   if (end !== 'success') showToast(`没有带出工单的${source.name}，请重新打开或手动添加。`)
   return { ...source, BillGid, materials: res?.Data?.Collection ?? [] }

@@ -1,6 +1,6 @@
 import type { Prohibition } from '@/common/prohibitions'
 import { formatDur, utcToLocal } from '@/common/globals'
-import { EnableSet, isNull } from '@/common/utils'
+import { EnableSet, isNull, isUnset } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { shortestNumber, telephone, text, type Line, type Piece, type Tone } from '@/components/card'
 import type { Ctx } from '../types'
@@ -13,9 +13,12 @@ type Flags = OrderKind['flags']
 /** Whoever is barred from one of these sees no fees. */
 export const priceBars: Prohibition[] = ['itemPrices', 'sellingPrices']
 
-/** Unset values come as nothing, empty, zero or false. */
-const isSet = (value: unknown) => !isNull(value) && value !== false && Number(value) !== 0
+/** Unset values come as nothing, empty, zero or false; a text of zeros may well be a serial number. */
+const isSet = (value: unknown) => !isNull(value) && value !== false && value !== 0
 const labelled = (label: string, value: unknown): Piece => isSet(value) && label + value
+/** An amount of nothing may also come as a text. */
+const amount = (value: unknown) => (Number(value) ? String(value) : '')
+const fee = (label: string, value: unknown) => labelled(label, amount(value))
 const oneLine = (text: unknown) => String(text ?? '').replace(/\r?\n/g, ' ')
 const longText = (label: string, text: unknown): Line => [labelled(label, oneLine(text))]
 const time = (value: unknown) => (isSet(value) ? utcToLocal(value as string) : '')
@@ -71,7 +74,14 @@ const contact = (o: Rec, label: string, noTel: boolean, least = shortestNumber):
   labelled('保修：', o.WarrantyName),
 ]
 
-const address = (o: Rec): Line => [labelled('地址：', joined(isSet(o.AreaId) && o.AreaName, o.Adr))]
+const address = (o: Rec): Line => [labelled('地址：', joined(!isUnset(o.AreaId) && o.AreaName, o.Adr))]
+/** Beside the machine's numbers there is little room, and a model must not break at its hyphen. */
+function machine({ ProductBrandName, ProductClassName, ProductModelName }: Rec): Piece[] {
+  const sort = joined(ProductBrandName, ProductClassName)
+  if (!sort) return [labelled('机器：', ProductModelName)]
+  return [`机器：${sort}`, isSet(ProductModelName) && { t: ProductModelName, whole: true }]
+}
+
 const people = (o: Rec): Line => [labelled('主负责人：', o.Technician), labelled('协作人：', o.Collaborator)]
 
 const red = (label: string, text: unknown): Line => isSet(text) && [{ t: label + oneLine(text), color: 'red' }]
@@ -81,9 +91,9 @@ const reached = (o: Rec): Line[] => [
 ]
 const progress = (o: Rec) => (isCancelled(o) ? [red('取消原因：', o.CancelReason)] : reached(o))
 
-/** What a step found is told while the company has that step, and in the step itself. */
-const tells = (step: 'Test' | 'Offer', o: Rec, status: Status) =>
-  EnableSet(`ServiceEnable${step}`) || hasStatus(o, status)
+/* What a step found shows while the company has that step, and in the step itself. */
+const showsTest = (o: Rec) => EnableSet('ServiceEnableTest') || hasStatus(o, Status.toTest)
+const showsOffer = (o: Rec) => EnableSet('ServiceEnableOffer') || hasStatus(o, Status.toOffer)
 
 const test = (o: Rec): Line[] => [
   [`检测人：${o.TestOperatorName}`, labelled('检测状态：', o.TestStateName)],
@@ -99,41 +109,37 @@ const quality = (o: Rec): Line => [
 ]
 
 const asked = (o: Rec): Line =>
-  (isSet(o.SubscribePrice) || isSet(o.PreCharge)) && [
-    `预报价：${o.SubscribePrice ?? ''}`,
-    `预收费：${o.PreCharge ?? ''}`,
+  !!(amount(o.SubscribePrice) || amount(o.PreCharge)) && [
+    `预报价：${amount(o.SubscribePrice)}`,
+    `预收费：${amount(o.PreCharge)}`,
   ]
 const fees = (...parts: Piece[]): Line => [parts.filter(Boolean).join('，')]
 const paid = (o: Rec) =>
-  fees(
-    labelled('配件费：', o.MaterailFee),
-    labelled('服务费：', o.LaborFee),
-    labelled('附加费：', o.AddFee),
-    labelled('合计：', o.Total),
-  )
+  fees(fee('配件费：', o.MaterailFee), fee('服务费：', o.LaborFee), fee('附加费：', o.AddFee), fee('合计：', o.Total))
 
 export const serviceCard: CardOf = (o, c, has) => [
   ...head(o),
   contact(o, '联系人：', c.noTel),
   address(o),
   [labelled('厂商单号：', o.SupplierId)],
-  [labelled('机器：', joined(o.ProductBrandName, o.ProductClassName, o.ProductModelName))],
-  [labelled('NO:', o.DeviceNo), labelled('SN:', o.ProductSn1)],
+  [machine(o), [labelled('NO:', o.DeviceNo), labelled('SN:', o.ProductSn1)]],
   ...progress(o),
   longText('故障：', o.Fault),
-  // the fees tell both again
-  !has('price') && asked(o),
+  asked(o),
   people(o),
-  ...(has('test') && tells('Test', o, Status.toTest) && isSet(o.TestOperatorName) ? test(o) : []),
-  has('quality') && (isSet(o.QualityStateName) || isSet(o.QualityOpinion)) && quality(o),
-  ...(has('offer') && tells('Offer', o, Status.toOffer) && isSet(o.OfferOperatorName) ? offer(o) : []),
+  ...(has('test') && showsTest(o) && isSet(o.TestOperatorName) ? test(o) : []),
+  has('quality') &&
+    !!EnableSet('ServiceEnableQuality') &&
+    (isSet(o.QualityStateName) || isSet(o.QualityOpinion)) &&
+    quality(o),
+  ...(has('offer') && showsOffer(o) && isSet(o.OfferOperatorName) ? offer(o) : []),
   has('steps') && longText('处理：', o.TakeSteps),
   longText('备注：', o.Remark),
   has('price') &&
     fees(
-      labelled('预报价：', o.SubscribePrice),
-      EnableSet('ServiceEnableOffer') && labelled('报价合计：', o.TotalOffer),
-      labelled('预收费：', o.PreCharge),
+      fee('预报价：', o.SubscribePrice),
+      EnableSet('ServiceEnableOffer') && fee('报价合计：', o.TotalOffer),
+      fee('预收费：', o.PreCharge),
     ),
   has('price') && paid(o),
 ]
@@ -144,10 +150,7 @@ export const serviceFound = (o: Rec, { noTel, noMoney }: Ctx): Line[] => [
   [[labelled('联系人：', o.LinkMan), !noTel && isSet(o.Tel) && telephone(o.Tel)], labelled('保修：', o.WarrantyName)],
   address(o),
   [labelled('厂商单号：', o.SupplierId)],
-  [
-    labelled('机器：', joined(o.ProductBrandName, o.ProductClassName, o.ProductModelName)),
-    labelled('编号：', o.DeviceNo),
-  ],
+  [machine(o), labelled('编号：', o.DeviceNo)],
   people(o),
   !!isCancelled(o) && red('取消原因：', o.CancelReason),
   ...reached(o),
@@ -155,13 +158,13 @@ export const serviceFound = (o: Rec, { noTel, noMoney }: Ctx): Line[] => [
   (isSet(o.TestStateName) || isSet(o.TestRemark)) && [
     ['检测：', { t: o.TestStateName, color: 'blue', inText: true }, labelled('，', oneLine(o.TestRemark))],
   ],
-  (isSet(o.SubscribePrice) || isSet(o.TotalOffer)) && [
+  !!(amount(o.SubscribePrice) || amount(o.TotalOffer)) && [
     text`预报价：${o.SubscribePrice}`,
     text`报价合计：${o.TotalOffer}`,
   ],
   longText('处理：', o.TakeSteps),
   longText('备注：', o.Remark),
-  !noMoney && fees(labelled('预报价：', o.SubscribePrice), labelled('预收费：', o.PreCharge)),
+  !noMoney && fees(fee('预报价：', o.SubscribePrice), fee('预收费：', o.PreCharge)),
   !noMoney && paid(o),
 ]
 

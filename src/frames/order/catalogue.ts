@@ -1,11 +1,11 @@
 import { rightCodes, type RightCode } from '@/common/rightCodes'
-import { P, showToast } from '@/common/utils'
+import { Change, P, showModal, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { chooseEntry } from '@/components/menu/chooseEntry'
 import { transition } from './moves'
-import { openOrderPage, openPartList, openSharedList, openStep, openStockList } from './opening'
+import { openOrderPage, openPartList, openSharedList, openSignIns, openStep, openStockList } from './opening'
 import { assign, changeAppointment, handle, receive, share, sign, updateProgress } from './operations'
-import { hasStatus, Status } from './status'
+import { hasStatus, showsStatus, Status, statusNames } from './status'
 import type { ActionName, OrderAction, OrderKind, Place, ReadOnly, Transition, OrderRight } from './types'
 
 const move =
@@ -26,23 +26,21 @@ const ofStep = (end: string) => (order: Rec) => {
 }
 const assignRight = (order: Rec) => (hasStatus(order, Status.toDispatch) ? 'ddpg_pg' : ofStep('zp')(order))
 
-const isHandled: OrderAction['when'] = (order, kind) =>
-  hasStatus(order, Status.handling) && (!kind.handledByTechnician || !!order.Technician)
+const hasHandler: OrderAction['when'] = (order, kind) => !kind.handledByTechnician || !!order.Technician
 
 const materials = openPartList('servicematerial/index')
 const quotation = openSharedList('/pages/public/services/offeritem/index')
 const punishments = openSharedList('/pages/public/services/servicepunish/index')
 
 /**
- * What can be done with an order, by the name on the screen. Work lists and detail pages name what they offer, and in
- * which order; who may, when and how stands only here.
+ * What can be done with an order, by the name on the screen. Work lists and detail pages name what they offer, and for
+ * which orders; who may and how it is done stands only here.
  */
 export const catalogue: Record<ActionName, OrderAction> = {
   // steps
-  检测: { right: 'xpjc_jc', when: o => hasStatus(o, Status.toTest), run: openStep('handles/test') },
+  检测: { right: 'xpjc_jc', run: openStep('handles/test') },
   报价: {
     right: 'fwbj_bj',
-    when: o => hasStatus(o, Status.toOffer),
     run: ({ Gid, CustomerId }, at) =>
       openOrderPage(at, [
         '/pages/public/services/offeritem/create',
@@ -51,7 +49,6 @@ export const catalogue: Record<ActionName, OrderAction> = {
   },
   转入下步: {
     right: ofStep('zrxb'),
-    when: o => hasStatus(o, Status.toTest, Status.toOffer),
     run: move(o => ({
       path: hasStatus(o, Status.toTest) ? 'testtonext' : 'offertonext',
       ask: '确定要转入下步已选择的服务工单吗？',
@@ -61,37 +58,38 @@ export const catalogue: Record<ActionName, OrderAction> = {
   派工: {
     text: o => (hasStatus(o, Status.toDispatch) || !o.Technician ? '派工' : '转派'),
     right: assignRight,
-    when: o => hasStatus(o, Status.toDispatch, Status.handling),
     run: assign,
   },
-  领取: { right: 'ddpg_lq', when: o => hasStatus(o, Status.toDispatch), run: receive },
+  领取: { right: 'ddpg_lq', run: receive },
   确认: {
     right: 'gdcl_qr',
-    when: o => hasStatus(o, Status.unconfirmed),
     run: move((_, { kind }) => ({
       path: 'confirm',
       ask: `确定要确认该${kind.one}吗？`,
       busy: '确认中...',
       done({ Gid }, { host }) {
-        host.modifyCb(JSON.stringify({ Gid, CurStatus: 3, CurStatusName: '处理中' }))
+        host.modifyCb(...Change.to({ Gid, CurStatus: Status.handling, CurStatusName: statusNames[Status.handling] }))
         showToast('确认成功！')
       },
     })),
   },
-  处理: { right: 'gdcl_cl', when: isHandled, run: handle },
+  处理: { right: 'gdcl_cl', when: hasHandler, run: handle },
   完工: {
     right: 'gdcl_wg',
-    when: isHandled,
-    run: move((_, { kind }) => ({ path: 'complete', ask: `确定要完工该${kind.one}吗？`, busy: '完工中...' })),
+    when: hasHandler,
+    run: move((_, { kind, wording }) => ({
+      path: 'complete',
+      ask: `确定要完工该${kind.one}吗？`,
+      busy: wording?.completing ?? '完工中...',
+    })),
   },
   质检: { right: 'xpzj_zjtg', run: openStep('handles/qualityop') },
   质检通过: { right: 'xpzj_zjtg', run: openStep('handles/rejectorpass', d => ({ f: 1, d })) },
   质检驳回: { text: () => '驳回', right: 'bh', run: openStep('handles/rejectorpass', d => ({ f: 2, d })) },
-  结算: { right: 'khjs_js', when: o => hasStatus(o, Status.toSettle), run: openStep('settlements/settlement') },
-  取机发货: { right: 'qjfh_qjfh', when: o => hasStatus(o, Status.toPickUp), run: openStep('handles/pickup') },
+  结算: { right: 'khjs_js', run: openStep('settlements/settlement') },
+  取机发货: { right: 'qjfh_qjfh', run: openStep('handles/pickup') },
   回访完毕: {
     right: 'ywhf_hfwb',
-    when: o => hasStatus(o, Status.toVisit),
     run: move((_, { kind }) => ({
       path: 'visitclose',
       ask: `确定要回访完毕已选择的${kind.noun}吗？`,
@@ -100,15 +98,14 @@ export const catalogue: Record<ActionName, OrderAction> = {
   },
   审核关闭: {
     right: 'shgb_shgb',
-    when: o => hasStatus(o, Status.toAudit),
     run: move((_, { kind }) => ({
       path: 'shut',
       ask: `确定要审核关闭已选择的${kind.noun}吗？`,
       busy: '关闭中...',
     })),
   },
-  驳回: { right: 'bh', when: o => !hasStatus(o, Status.toTest, Status.unconfirmed), run: openStep('handles/reject') },
-  删除: { right: 'sc', when: o => hasStatus(o, Status.cancelled), run: (order, { host }) => host.del(order) },
+  驳回: { right: 'bh', run: openStep('handles/reject') },
+  删除: { right: 'sc', run: (order, { host }) => host.del(order) },
 
   // changes
   修改: { right: modify, run: (order, { host }) => host.modify(order) },
@@ -117,10 +114,8 @@ export const catalogue: Record<ActionName, OrderAction> = {
   转派: { right: ofStep('zp'), run: assign },
   取消: { right: 'qx', run: openStep('handles/cancel', ({ Gid }) => ({ gid: Gid })) },
   退单: { right: ofStep('td'), run: openStep('handles/return', ({ Gid }) => ({ f: 1, gid: Gid })) },
-  修改备注: { right: 'xg_jbxx', when: o => !hasStatus(o, Status.cancelled), run: openStep('handles/modifyremark') },
-  签到: {
-    run: (order, at) => openOrderPage(at, ['/pages/public/signins/signin', { f: at.kind.bt || undefined, d: order }]),
-  },
+  修改备注: { right: 'xg_jbxx', run: openStep('handles/modifyremark') },
+  签到: { run: openSignIns('signin') },
   客户签字: { right: 'khqz_gl', run: sign },
   分享: { right: 'fx', run: share },
   结算收款: { run: openStep('settlements/settlement') },
@@ -144,11 +139,7 @@ export const catalogue: Record<ActionName, OrderAction> = {
     right: rightCodes.sendNote.browse,
     run: ({ Gid }, at) => openOrderPage(at, ['/pages/receive/send/index', { d: { Gid } }]),
   },
-  签到记录: {
-    right: 'gd_qd',
-    run: (order, at) =>
-      openOrderPage(at, ['/pages/public/signins/signinrecord', { f: at.kind.bt || undefined, d: order }]),
-  },
+  签到记录: { right: 'gd_qd', run: openSignIns('signinrecord') },
   操作日志: {
     right: 'czrz_ll',
     run: (order, at) => openOrderPage(at, ['/pages/public/services/log/index', { bt: at.kind.bt, d: order }]),
@@ -163,7 +154,7 @@ export function may(name: ActionName, order: Rec, kind: OrderKind) {
   return !right || ends.some(end => P((/^(ck|fh)_/.test(end) ? end : kind.right + end) as RightCode))
 }
 
-/** Whether the order's row or page shows this as a button. */
+/** Whether a button that the order's row or page has for it shows. */
 export function isOffered(name: ActionName, order: Rec, kind: OrderKind) {
   const { when } = catalogue[name]
   return (!when || !!when(order, kind)) && may(name, order, kind)
@@ -171,10 +162,15 @@ export function isOffered(name: ActionName, order: Rec, kind: OrderKind) {
 
 export const labelOf = (name: ActionName, order: Rec) => catalogue[name].text?.(order) ?? name
 
-export const run = (name: ActionName, order: Rec, at: Place, f?: ReadOnly) => catalogue[name].run(order, at, f)
+export function run(name: ActionName, order: Rec, at: Place, f?: ReadOnly) {
+  const refusal = at.refusal?.(name, order)
+  if (refusal) showModal(refusal)
+  else catalogue[name].run(order, at, f)
+}
 
 /** Before its technician has confirmed it, an order can only be handed on or returned. */
-const isGrey = (name: ActionName, order: Rec) => order.CurStatusName === '待确认' && !['转派', '退单'].includes(name)
+const isGrey = (name: ActionName, order: Rec) =>
+  showsStatus(order, Status.unconfirmed) && !['转派', '退单'].includes(name)
 
 export const menuOf = (names: ActionName[], order: Rec, kind: OrderKind) => names.filter(name => may(name, order, kind))
 

@@ -13,6 +13,7 @@ const only = (isOn: unknown, ...names: ActionName[]) => (isOn ? names : [])
 
 export const serviceDetail: Detail = {
   layout: 'serviceview',
+  wording: { notSignedIn: '系统设置中设置了‘手机端处理服务工单时必须先签到’，请先签到' },
   own: ['Fault'],
   customerRows: 'laidOut',
   menu: () => [
@@ -55,6 +56,7 @@ export const serviceDetail: Detail = {
 
 export const installDetail: Detail = {
   layout: 'installview',
+  wording: { completing: '操作中...' },
   own: [],
   customerRows: 'held',
   foldsMaker: true,

@@ -6,54 +6,76 @@ import type { Tone } from '@/components/card'
 import { installCard, installFlags, serviceCard, serviceFlags } from './cards'
 import { installDetail, serviceDetail } from './details'
 import { firstSteps } from './nextSteps'
+import { showsStatus, Status, statusNames } from './status'
 import type { OrderKind } from './types'
 
 const tones = (known: Record<string, Tone>) => (status: unknown) => known[String(status)] ?? 'yellow'
 
-/** Of these only the ones whose step the company has switched on. */
-const statusNames: [code: string, name: string, setting?: SettingName][] = [
-  ['0', '待检测', 'ServiceEnableTest'],
-  ['1', '待报价', 'ServiceEnableOffer'],
-  ['2', '待派工', 'ServiceEnableDispatch'],
-  ['31', '待确认', 'DispatchNeedTechnicianConfirm'],
-  ['3', '处理中'],
-  ['5', '待质检', 'ServiceEnableQuality'],
-  ['6', '待结算'],
-  ['7', '待取机', 'ServiceEnablePickup'],
-  ['8', '待回访', 'ServiceEnableCall'],
-  ['9', '待审核', 'ServiceEnableShut'],
-  ['10', '已结束'],
-  ['11', '已取消'],
+/** The settings that switch a service order's optional steps on. */
+const switches: Partial<Record<Status, SettingName>> = {
+  [Status.toTest]: 'ServiceEnableTest',
+  [Status.toOffer]: 'ServiceEnableOffer',
+  [Status.toDispatch]: 'ServiceEnableDispatch',
+  [Status.unconfirmed]: 'DispatchNeedTechnicianConfirm',
+  [Status.toCheck]: 'ServiceEnableQuality',
+  [Status.toPickUp]: 'ServiceEnablePickup',
+  [Status.toVisit]: 'ServiceEnableCall',
+  [Status.toAudit]: 'ServiceEnableShut',
+}
+function isSwitchedOn(status: Status) {
+  const setting = switches[status]
+  return !setting || !!EnableSet(setting)
+}
+
+const statusOptions = (statuses: Status[]) => (): Option[] =>
+  statuses.filter(isSwitchedOn).map(status => ({ value: String(status), text: statusNames[status] }))
+
+/** A step by the status that an order has in it, and by its name. */
+type Step = [status: Status, text: string]
+
+/** The statuses that an order passes, in their order. Cancelled and unconfirmed orders stand outside. */
+const way = Object.values(Status).filter(status => status !== Status.unconfirmed && status !== Status.cancelled)
+
+/** Those of the steps that lie before the order's own; the back end takes them by their status text. */
+function stepsBefore(order: Rec, steps: Step[]): Option[] {
+  const reached = way.findIndex(status => showsStatus(order, status))
+  const passed: Status[] = way.slice(0, Math.max(reached, 0))
+  return steps
+    .filter(([status]) => passed.includes(status))
+    .map(([status, text]) => ({ text, value: statusNames[status] }))
+}
+
+function earlierServiceSteps(order: Rec) {
+  const steps: Step[] = [
+    [Status.toAudit, '审核关闭'],
+    [Status.toVisit, '业务回访'],
+    [Status.toPickUp, '取机发货'],
+    [Status.toSettle, '客户结算'],
+    [Status.toCheck, '修品质检'],
+    [Status.handling, '工单处理'],
+    [Status.toDispatch, showsStatus(order, Status.toPickUp) ? '调度派工' : '调度中心'],
+    [Status.toTest, '修品检测'],
+    [Status.toOffer, '服务报价'],
+  ]
+  return stepsBefore(
+    order,
+    steps.filter(([status]) => isSwitchedOn(status)),
+  )
+}
+
+const installSteps: Step[] = [
+  [Status.handling, '安装施工'],
+  [Status.toSettle, '安装结算'],
+  [Status.toVisit, '安装回访'],
+  [Status.toAudit, '安装审核'],
 ]
-const statuses =
-  (without: string[] = []) =>
-  (): Option[] =>
-    statusNames
-      .filter(([code, , setting]) => !without.includes(code) && (!setting || EnableSet(setting)))
-      .map(([value, text]) => ({ value, text }))
 
-/** Steps by the place that they have in the order's way, with the status that an order takes there. */
-type Step = [place: number, text: string, value: string, setting?: SettingName]
-
-/** The steps before the one that an order stands in. Cancelled and unconfirmed orders have none. */
-const earlier =
-  (steps: Step[]) =>
-  ({ CurStatus }: Rec): Option[] =>
-    steps
-      .filter(([place, , , setting]) => place < CurStatus && CurStatus <= 10 && (!setting || EnableSet(setting)))
-      .map(([, text, value]) => ({ text, value }))
-
-const earlierServiceSteps = earlier([
-  [9, '审核关闭', '待审核', 'ServiceEnableShut'],
-  [8, '业务回访', '待回访', 'ServiceEnableCall'],
-  [7, '取机发货', '待取机', 'ServiceEnablePickup'],
-  [6, '客户结算', '待结算'],
-  [5, '修品质检', '待质检', 'ServiceEnableQuality'],
-  [3, '工单处理', '处理中'],
-  [2, '调度中心', '待派工', 'ServiceEnableDispatch'],
-  [0, '修品检测', '待检测', 'ServiceEnableTest'],
-  [1, '服务报价', '待报价', 'ServiceEnableOffer'],
-])
+const lateTones: Record<string, Tone> = {
+  [Status.toSettle]: 'brown',
+  [Status.toAudit]: 'teal',
+  [Status.ended]: 'green',
+  [Status.cancelled]: 'grey',
+}
 
 const customerFields = ['CustomerClassId', 'CustomerId', 'LinkManId']
 
@@ -61,43 +83,40 @@ const tags = ['', '待我处理', '有预约', '预约超期', '处理超期', '
 
 export const service: OrderKind = {
   bt: 0,
+  selectors: { fileTypes: { BillType: 1 }, progress: { BillType: 2 } },
   api: 'service',
   folder: '/pages/services/',
   noun: '服务工单',
   one: '服务单',
   entity: 'ServiceList',
+  materialEntity: 'ServiceMaterial',
+  signPath: 'Service/Sign/Create',
   right: 'fw_',
   cb: 'ModifyCbserviceslist',
   transferred: '转派成功！',
   visiting: '完工中...',
   statusMap: servicePUMap,
   tone: tones({
-    0: 'red',
-    1: 'red',
-    2: 'red',
-    3: 'blue',
-    31: 'blue',
-    6: 'brown',
-    9: 'teal',
-    10: 'green',
-    11: 'grey',
+    [Status.toTest]: 'red',
+    [Status.toOffer]: 'red',
+    [Status.toDispatch]: 'red',
+    [Status.unconfirmed]: 'blue',
+    [Status.handling]: 'blue',
+    ...lateTones,
   }),
   flags: serviceFlags,
   card: serviceCard,
   sort: { title: '类别', key: 'ServiceTypeId', name: 'ServiceTypeName', pick: sltServiceType },
-  statuses: statuses(),
+  statuses: statusOptions(Object.values(Status)),
   tags: [...tags, '返修'],
   staffIds: true,
-  earlierSteps: order =>
-    earlierServiceSteps(order).map(step =>
-      step.value === '待派工' && same(order.CurStatus, 7) ? { ...step, text: '调度派工' } : step,
-    ),
+  earlierSteps: earlierServiceSteps,
   pages: {
     assign: ({ Gid, CustomerId, CurStatus }, list) => [
       'handles/dispatch',
       {
         p: { BillGid: Gid, CustomerId, CurStatus },
-        t: list && !same(CurStatus, 2) ? `${list}--转派` : undefined,
+        t: list && !same(CurStatus, Status.toDispatch) ? `${list}--转派` : undefined,
       },
     ],
     progress: ({ Gid }) => ['handles/modifyprogress', { d: { Gid } }],
@@ -122,33 +141,35 @@ export const service: OrderKind = {
   materials: '备件/耗材',
   lines: { presets: true, locksRepairs: true },
   signInSetting: 'ServiceNeedSign',
-  unconfirmed: '请先确认服务工单',
 }
 
 export const install: OrderKind = {
   bt: 1,
+  selectors: {
+    fileTypes: { BillType: 2 },
+    progress: { BillType: 3 },
+    signIn: { f: 1 },
+    appointment: { BillType: 'install' },
+  },
   api: 'install',
   folder: '/pages/installs/',
   noun: '安装单',
   one: '安装单',
   entity: 'InstallList',
+  materialEntity: 'InstallMaterial',
+  signPath: 'install/Sign/Create',
   right: 'az_',
   cb: 'ModifyCbinstalllist',
   transferred: '操作成功！',
   visiting: '回访完毕中...',
   statusMap: installPUMap,
-  tone: tones({ 3: 'red', 31: 'red', 6: 'brown', 8: 'blue', 9: 'teal', 10: 'green', 11: 'grey' }),
+  tone: tones({ [Status.unconfirmed]: 'red', [Status.handling]: 'red', [Status.toVisit]: 'blue', ...lateTones }),
   flags: installFlags,
   card: installCard,
   sort: { title: '安装方式', key: 'InstallStyleId', name: 'InstallStyleName', pick: sltInstallType },
-  statuses: statuses(['0', '1', '2', '31', '5', '7']),
+  statuses: statusOptions([...installSteps.map(([status]) => status), Status.ended, Status.cancelled]),
   tags,
-  earlierSteps: earlier([
-    [3, '安装施工', '处理中'],
-    [6, '安装结算', '待结算'],
-    [8, '安装回访', '待回访'],
-    [9, '安装审核', '待审核'],
-  ]),
+  earlierSteps: order => stepsBefore(order, installSteps),
   pages: {
     assign: order => ['handles/transfer', { gid: order.Gid, d: order }],
     progress: ({ Gid }) => ['handles/progress', { gid: Gid }],

@@ -4,6 +4,9 @@ import type { PageHandle } from '@/shell'
 import { topPage } from '@/shell/stack'
 import type { OrderKind, Place, Transition } from './types'
 
+/** The whole path of a step's request. */
+export const pathOf = ({ api }: OrderKind, path: string) => (path.includes('/') ? path : `${api}/${path}`)
+
 /** What a move tells of the order, alone or first in a list. Only its status is read, so it need not have a key. */
 export function movedOrder(Data: unknown): Rec | undefined {
   const [first] = [Data].flat()
@@ -24,7 +27,7 @@ export async function transition(order: Rec, { path, ask, busy, body, done }: Tr
   const page = topPage()!
   if (!(await confirm(ask))) return
   const hide = showLoading(busy)
-  const { end, res } = await postRequest(`${at.kind.api}/${path}`, body ?? { ids: [order.Gid] })
+  const { end, res } = await postRequest(pathOf(at.kind, path), body ?? { ids: [order.Gid] })
   hide()
   if (end !== 'success') return
   const changed = movedOrder(res.Data)

@@ -30,3 +30,9 @@ export const openStockList =
   (page: string): OrderAction['run'] =>
   (order, at, f) =>
     openOrderPage(at, [page, { bt: at.kind.bt, f, [at.kind.api]: order }])
+
+/** The page that signs in on site, or the list of those who have. */
+export const openSignIns =
+  (page: 'signin' | 'signinrecord'): OrderAction['run'] =>
+  (order, at) =>
+    openOrderPage(at, [`/pages/public/signins/${page}`, { ...at.kind.selectors.signIn, d: order }])

@@ -1,20 +1,19 @@
-import { demand, EnableSet, showModal, showToast, storeOne } from '@/common/utils'
-import type { PagedResult, Rec } from '@/common/types'
+import { demand, EnableSet, onPicked, showModal, showToast, storeOne } from '@/common/utils'
+import type { Answer, PagedResult, Rec } from '@/common/types'
 import { chooseEntry } from '@/components/menu/chooseEntry'
 import { openShare } from '@/components/share'
 import { transition } from './moves'
 import { openOrderPage, openStep } from './opening'
-import { hasStatus, Status } from './status'
 import type { Place } from './types'
 
 /** Where the company asks for it, nobody handles an order without having signed in on site. */
-async function hasSignedIn(order: Rec, { kind }: Place) {
+async function hasSignedIn(order: Rec, { kind, wording }: Place) {
   if (!kind.signInSetting || !EnableSet(kind.signInSetting)) return true
   const query = { TargetEntityType: kind.entity, TargetEntityGId: order.Gid }
   const { end, res } = await demand<PagedResult | null>('Legwork/list', query, '')
   if (end !== 'success') return false
   if (res.Data?.Collection?.length) return true
-  showModal('系统设置中设置了‘手机端处理服务工单时必须先签到’，请先签到！')
+  showModal(wording?.notSignedIn ?? '系统设置中设置了‘手机端处理服务工单时必须先签到’，请先签到！')
   return false
 }
 
@@ -22,27 +21,26 @@ export async function handle(order: Rec, at: Place) {
   if (await hasSignedIn(order, at)) openStep('handles/dealwith', d => ({ f: 1, d }))(order, at)
 }
 
-export function changeAppointment(order: Rec, at: Place) {
-  const { SubscribeTime, SubChangeReason, Gid } = order
-  const d = { SubscribeTime, SubChangeReason, Gid, BillType: at.kind.bt ? at.kind.api : undefined }
-  openOrderPage(at, ['/pages/public/services/subscribe', { cb: 'changeSubScribeTimeCb', d }], async answer => {
-    if (!answer) return
-    const { SubscribeTime: subscribeTime, SubChangeReason: subChangeReason } = JSON.parse(decodeURIComponent(answer))
-    const body = { ids: [Gid], subscribeTime, subChangeReason }
+export function changeAppointment({ SubscribeTime, SubChangeReason, Gid }: Rec, at: Place) {
+  async function store(changed: Rec) {
+    const body = { ids: [Gid], subscribeTime: changed.SubscribeTime, subChangeReason: changed.SubChangeReason }
     if (await storeOne('预约', `${at.kind.api}/ModifySubscribeTime`, body)) at.host.reload()
-  })
+  }
+  const d = { SubscribeTime, SubChangeReason, Gid, ...at.kind.selectors.appointment }
+  // this page alone answers percent-encoded
+  const heard: Answer = encoded => onPicked(store)(decodeURIComponent(encoded ?? ''))
+  openOrderPage(at, ['/pages/public/services/subscribe', { cb: 'changeSubScribeTimeCb', d }], heard)
 }
 
 export function sign(order: Rec, at: Place) {
-  const { unconfirmed, entity: TargetEntityType, api } = at.kind
-  if (unconfirmed && hasStatus(order, Status.unconfirmed)) return showModal(unconfirmed)
-  const d = { ...order, TargetEntityType }
-  openOrderPage(at, ['/pages/public/sign/sign', { cb: 'SignCb', d }], async answer => {
-    if (!answer || !order.Gid) return
-    const { Id: CustomerSignId, DownloadUrl: CustomerSign } = JSON.parse(answer)
+  async function store({ Id: CustomerSignId, DownloadUrl: CustomerSign }: Rec) {
+    if (!order.Gid) return
+    const path = at.wording?.signPath ?? at.kind.signPath
     const body = { gid: order.Gid, customerSignId: CustomerSignId, customerSign: CustomerSign }
-    if (await storeOne('客户签字', `${api}/Sign/Create`, body)) Object.assign(order, { CustomerSignId, CustomerSign })
-  })
+    if (await storeOne('客户签字', path, body)) Object.assign(order, { CustomerSignId, CustomerSign })
+  }
+  const d = { ...order, TargetEntityType: at.kind.entity }
+  openOrderPage(at, ['/pages/public/sign/sign', { cb: 'SignCb', d }], onPicked(store))
 }
 
 export const share = ({ BillId = '', Gid = '', Id = 0 }: Rec, { kind }: Place) =>
@@ -65,7 +63,7 @@ export function receive(order: Rec, at: Place) {
     transition(
       order,
       {
-        path: 'BatchReceive',
+        path: 'Service/BatchReceive',
         ask: `确定要领取该${at.kind.one}吗？`,
         busy: '领取中...',
         body: { gids: [order.Gid], nextProcedure: value },

@@ -4,13 +4,13 @@ import {
   sltProductModel,
   sltQualityState,
   sltServiceLevel,
-  sltServiceProgress,
   sltStaff,
   sltTestState,
   sltWarranty,
 } from '@/common/globals'
 import type { Option, Picker, Rec } from '@/common/types'
 import type { Filter, PanelRow, Picked } from '../types'
+import { progressPicker } from './progress'
 import type { OrderKind, SearchPart } from './types'
 
 /** "全部" travels as one blank. */
@@ -25,7 +25,6 @@ const sorts: Option[] = [
 ]
 
 const technician: Picker = (event, done) => sltStaff(event, done, '技术员', 'false', '&btechnician=true')
-const ofStep: Picker = (event, done) => sltServiceProgress(event, done, { BillType: 2 })
 
 /** Staff are sought by name; `idKey` is where the kind sends their id as well. */
 const staffRow = (label: string, key: string, idKey?: string): PanelRow => ({
@@ -48,7 +47,7 @@ const brandOf = (m: Rec): Record<string, Picked> =>
       }
     : {}
 
-const rowsOf = ({ staffIds }: OrderKind): (PanelRow & { part?: SearchPart })[] => [
+const rowsOf = (kind: OrderKind): (PanelRow & { part?: SearchPart })[] => [
   { label: '服务级别', key: 'ServiceLevelId', is: 'pick', pick: sltServiceLevel },
   { label: '保修情况', key: 'WarrantyId', is: 'pick', pick: sltWarranty },
   { label: '品牌', key: 'ProductBrandId', is: 'pick', pick: sltProductBrand },
@@ -61,10 +60,10 @@ const rowsOf = ({ staffIds }: OrderKind): (PanelRow & { part?: SearchPart })[] =
     brings: brandOf,
     sends: ['ProductBrandId', 'ProductClassId'],
   },
-  staffRow('主负责人', 'DisposalOper', staffIds && 'TechnicianId'),
-  staffRow('协作人', 'Collaborator', staffIds && 'CollaboratorId'),
+  staffRow('主负责人', 'DisposalOper', kind.staffIds && 'TechnicianId'),
+  staffRow('协作人', 'Collaborator', kind.staffIds && 'CollaboratorId'),
   { part: 'test', label: '修品检测', key: 'TestStateId', is: 'pick', pick: sltTestState },
-  { part: 'progress', label: '处理进度', key: 'ServiceProgressId', is: 'pick', pick: ofStep },
+  { part: 'progress', label: '处理进度', key: 'ServiceProgressId', is: 'pick', pick: progressPicker(kind) },
   { part: 'quality', label: '修品质检', key: 'QualityStateId', is: 'pick', pick: sltQualityState },
   { part: 'posted', label: '已发货', key: 'IsPosted', is: 'check' },
 ]

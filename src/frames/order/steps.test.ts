@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { store } from '@/platform/store'
 import { install, service } from './kinds'
-import { nextSteps, stepAfter } from './nextSteps'
+import { nextSteps, presetOf, stepAfter } from './nextSteps'
 
 const steps = ['Test', 'Offer', 'Dispatch', 'Quality', 'Pickup', 'Call', 'Shut'].map(name => 'ServiceEnable' + name)
 const setUp = (on: boolean) => {
@@ -31,6 +31,15 @@ test.each([
   expect(words(service.earlierSteps({ CurStatus: String(CurStatus) }))).toBe(least)
 })
 
+test.each([
+  [{ CurStatusName: '待审核' }, '安装施工 安装结算 安装回访'],
+  [{ CurStatusName: '待结算', CurStatus: 9 }, '安装施工'],
+  [{ CurStatusName: '已取消', CurStatus: 10 }, ''],
+  [{}, ''],
+])('the status text says where %o goes back to', (order, targets) => {
+  expect(words(install.earlierSteps(order))).toBe(targets)
+})
+
 test('installation orders go back by a table of their own, whatever the settings', () => {
   setUp(false)
   expect(install.earlierSteps({ CurStatus: 9 })).toEqual([
@@ -44,11 +53,11 @@ test('installation orders go back by a table of their own, whatever the settings
 test.each([
   [0, '默认当前环节 工单处理 服务报价 调度中心', 0],
   [1, '默认当前环节 工单处理 修品检测 调度中心', 1],
-  [2, '工单处理 修品检测 服务报价', '3'],
+  [2, '工单处理 修品检测 服务报价', 3],
   ['3', '默认当前环节 修品检测 服务报价 调度中心', '3'],
 ])('an order in status %s is sent on to', (status, offered, first) => {
   setUp(true)
   const options = nextSteps(status)
   expect(words(options)).toBe(offered)
-  expect(stepAfter(options[0]!, status)).toBe(first)
+  expect(stepAfter(presetOf(options), status)).toBe(first)
 })

@@ -1,7 +1,9 @@
-import { formatDate, sltCancelReason, sltServiceProgress } from '@/common/globals'
+import { formatDate, sltCancelReason } from '@/common/globals'
 import { getMemberId, getMemberName } from '@/common/utils'
 import type { Answer, Rec } from '@/common/types'
 import { page } from '@/shell'
+import { install, service } from './kinds'
+import { progressPicker } from './progress'
 import type { OrderKind, StepResult } from './types'
 
 /** A step that is one text with a button. */
@@ -39,28 +41,24 @@ export const returning: TextStep = {
   result: gone,
 }
 
-const progress: Omit<TextStep, 'result'> = {
+const progress = (kind: OrderKind): Omit<TextStep, 'path' | 'result'> => ({
   heading: '处理进度',
   placeholder: '请输入处理进度...',
+  pick: progressPicker(kind),
   edits: 'ServiceProgressName',
-  path: 'modifyprogress',
   body: (ServiceProgressName, { Gid }) => ({ ids: [Gid], ServiceProgressName }),
-}
+})
 
 export const serviceProgress: TextStep = {
-  ...progress,
-  pick: (event, done) => sltServiceProgress(event, done, { BillType: 2 }),
+  ...progress(service),
   must: '请输入或选择处理进度！',
+  path: 'Service/ModifyProgress',
   result: (ServiceProgressName, { Gid }) => ({ toast: '保存成功！', answer: { order: { Gid, ServiceProgressName } } }),
 }
 
 const reread = (_: string, { Gid }: Rec): StepResult => ({ toast: '保存成功！', answer: { reread: Gid } })
 
-export const installProgress: TextStep = {
-  ...progress,
-  pick: (event, done) => sltServiceProgress(event, done, { BillType: 3 }),
-  result: reread,
-}
+export const installProgress: TextStep = { ...progress(install), path: 'modifyprogress', result: reread }
 
 export const remark: TextStep = {
   heading: '备注',

@@ -13,6 +13,8 @@ export type { ActionName }
 export interface OrderKind {
   /** sent to the pages that serve both */
   bt: 0 | 1
+  /** what the pickers and pages that don't read `bt` are sent instead */
+  selectors: { fileTypes: Rec; progress: Rec; signIn?: Rec; appointment?: Rec }
   api: 'service' | 'install'
   folder: '/pages/services/' | '/pages/installs/'
   /** 操作成功！服务工单转入"待结算"状态！ */
@@ -20,6 +22,9 @@ export interface OrderKind {
   /** in questions about one order: 确定要完工该服务单吗？ */
   one: '服务单' | '安装单'
   entity: 'ServiceList' | 'InstallList'
+  materialEntity: 'ServiceMaterial' | 'InstallMaterial'
+  /** stores the customer's signature */
+  signPath: string
   /** start of the right codes whose ends both kinds share */
   right: 'fw_' | 'az_'
   /** event name that the step pages are given */
@@ -59,8 +64,6 @@ export interface OrderKind {
   /** what the parts and consumables of an order are called */
   materials: '备件/耗材' | '材料/配件'
   lines: Lines
-  /** refuses a signature on an order that its technician has yet to confirm */
-  unconfirmed?: string
 }
 
 /** How a kind's service items and materials are added. */
@@ -111,7 +114,7 @@ export interface Machines {
 }
 
 /** What a kind's detail page shows and offers. Actions stand by their names in the catalogue, in screen order. */
-export interface Detail {
+export interface Detail extends Pick<Place, 'wording'> {
   /** name of the server's layout */
   layout: string
   /** fields of the machine that are not told again behind 显示更多, beside those of both kinds */
@@ -138,8 +141,20 @@ export interface Place {
   host: ActionHost
   /** name of the work list's step */
   list?: string
+  wording?: Wording
+  /** why an action that is offered here cannot be done with this order now */
+  refusal?(name: ActionName, order: Rec): string | undefined
   /** what happens after a move to another status; absent: the row leaves and the next list is offered */
   moved?(changed: Rec | undefined): void
+}
+
+/** What one list or detail page words or spells unlike the others. */
+export interface Wording {
+  /** shown while an order is being completed */
+  completing?: string
+  /** refuses the handling before a sign-in on site */
+  notSignedIn?: string
+  signPath?: string
 }
 
 /** Something that can be done with an order. */
@@ -148,6 +163,7 @@ export interface OrderAction {
   text?(order: Rec): string
   /** end of the right code, or a whole one; any of several; absent: everybody may */
   right?: OrderRight | OrderRight[] | RightCode | ((order: Rec) => string)
+  /** what it needs wherever it is offered; for which statuses that is, each list and detail page says itself */
   when?(order: Rec, kind: OrderKind): unknown
   /** `f` is the read-only flag that some places send to the order's sub-pages */
   run(order: Rec, at: Place, f?: ReadOnly): unknown
@@ -156,6 +172,7 @@ export type ReadOnly = 'true' | 'false'
 
 /** A move to another status: question, overlay, one request. */
 export interface Transition {
+  /** as that of a `StepRequest` */
   path: string
   ask: string
   busy: string
@@ -166,7 +183,7 @@ export interface Transition {
 }
 
 /** One list of orders that wait for the same step. Actions stand by their names in the catalogue, in screen order. */
-export interface WorkList {
+export interface WorkList extends Pick<Place, 'wording' | 'refusal'> {
   kind: OrderKind
   /** name of the step, which the back end knows as `DataType`; absent: all orders */
   step?: string
@@ -175,8 +192,8 @@ export interface WorkList {
   /** drop-downs and panel rows of the search bar beside those that all lists have */
   search?: SearchPart[]
   card?: CardPart[]
-  /** left of 操作 and 更多 */
-  buttons: ActionName[]
+  /** left of 操作 and 更多, each with the orders that show it */
+  buttons: Partial<Record<ActionName, true | ((order: Rec) => boolean)>>
   operate?: ActionName[]
   more: ActionName[]
   /** of the actions above, those that open read-only; or the flag that each sends */
@@ -195,13 +212,16 @@ export interface StepResult {
   then?: 'offer' | { notice: string }
 }
 
-/** The request of a step page, with how the page ends. */
-export interface Step extends StepResult {
-  /** follows the kind's own: "cancel" */
+export interface StepRequest {
+  /** follows the kind's own ("cancel"), unless it is whole ("Service/ModifyProgress") */
   path: string
   body: object
-  /** a second request, which may depend on the order as the first has left it; the page then ends as that one says */
-  next?(changed: Rec | undefined): Step | undefined
+  /** a second request, which may depend on the order as the first has left it */
+  next?(changed: Rec | undefined): StepRequest | undefined
 }
+
+/** The request of a step page, with how the page ends. */
+export type Step = StepRequest & StepResult
+
 /** What follows "fw_" or "az_" in a right code. */
 export type OrderRight<Code = RightCode> = Code extends `${OrderKind['right']}${infer End}` ? End : never

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { fmtData } from '@/common/globals'
+import { fmtData, nowTime } from '@/common/globals'
 import { getL, getModel, getRequest, isNull } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { useAttachments } from '@/components/files/attachments'
@@ -16,15 +16,14 @@ interface Handled {
   entries: string
   /** says that the text about the work is missing */
   withoutSteps: string
-  /** now, as the page shows it */
-  FinishTime: string
   /** name of the server's layout with further fields of the sheet */
   layout?: string
 }
 
 /** The current dispatch sheet of an order, on which its handling is noted. */
-export function useHandling(kind: OrderKind, { entries, withoutSteps, FinishTime, layout: layoutName }: Handled) {
+export function useHandling(kind: OrderKind, { entries, withoutSteps, layout: layoutName }: Handled) {
   const order = usePage().record() ?? {}
+  const FinishTime = nowTime()
   const completed = (sheet: Rec): Rec => ({
     ...sheet,
     TakeSteps: sheet.TakeSteps ?? '',
@@ -36,9 +35,10 @@ export function useHandling(kind: OrderKind, { entries, withoutSteps, FinishTime
   const fields = shallowRef<FormItem[]>([])
   guardUnsaved(entries, isChanged)
 
+  /** An order without a sheet gives an empty one, which cannot be saved; a failure gives nothing. */
   async function readSheet() {
     const { end, res } = await getRequest<Rec | null>(`${kind.api}bill/getbill`, { gid: order.Gid })
-    return end === 'success' ? res.Data : undefined
+    return end === 'success' ? (res.Data ?? {}) : undefined
   }
 
   const { state, load } = useLoading(async () => {

@@ -1,7 +1,7 @@
 import { Change, peek, postRequest, showModal, showToast } from '@/common/utils'
 import { useSaving } from '@/components/useSaving'
 import { usePage } from '@/shell'
-import { movedOrder, offerNextList } from './moves'
+import { movedOrder, offerNextList, pathOf } from './moves'
 import type { OrderKind, Step, StepResult } from './types'
 
 /**
@@ -11,13 +11,14 @@ import type { OrderKind, Step, StepResult } from './types'
 export function useStep(kind: OrderKind, prepare: () => Step | string | undefined) {
   const page = usePage()
 
-  async function send({ path, body, next, answer, toast, then }: Step): Promise<void> {
-    const { end, res } = await postRequest(`${kind.api}/${path}`, body)
+  async function send({ path, body, next, ...result }: Step): Promise<void> {
+    const { end, res } = await postRequest(pathOf(kind, path), body)
     if (end !== 'success') return
     const changed = movedOrder(res.Data)
     const following = next?.(changed)
-    if (following) return send(following)
+    if (following) return send({ ...following, ...result })
 
+    const { answer, toast, then } = result
     // the work is stored: Back need not wait for the order to be read again
     page.hold(() => page.close())
     if (answer) page.answer(...(await changeOf(kind, answer)))

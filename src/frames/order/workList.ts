@@ -43,23 +43,29 @@ function cardOf({ kind, card = [] }: WorkList, order: Rec, c: Ctx): Card {
 
 /** The step's own buttons, then the menus. Without an entry in either menu most lists show none of them. */
 function buttonsOf(list: WorkList): Action[] {
-  const { kind, buttons, operate = [], more, readOnly = [], barWithoutMenu = [] } = list
-  const placeOf = (host: ActionHost): Place => ({ kind, host, list: list.step })
+  const { kind, buttons, operate = [], more, readOnly = [], barWithoutMenu = [], wording, refusal } = list
+  const placeOf = (host: ActionHost): Place => ({ kind, host, list: list.step, wording, refusal })
   const f = (name: ActionName) =>
     Array.isArray(readOnly) ? (readOnly.includes(name) ? 'true' : undefined) : readOnly[name]
 
   const hasEntries = (names: ActionName[]) => (order: Rec) => names.some(name => may(name, order, kind))
   const hasBar = hasEntries([...operate, ...more, ...barWithoutMenu])
 
+  function isFor(name: ActionName, order: Rec) {
+    const test = buttons[name]
+    return test === true || !!test?.(order)
+  }
+
   const button = (name: ActionName): Action => ({
     text: (_, order) => labelOf(name, order),
-    when: order => isOffered(name, order, kind) && hasBar(order),
-    run: (order, host) => void run(name, order, placeOf(host), f(name)),
+    when: order => isFor(name, order) && isOffered(name, order, kind) && hasBar(order),
+    run: (order, host) => run(name, order, placeOf(host), f(name)),
   })
   const menu = (text: string, names: ActionName[], awaitsConfirmation = false): Action => ({
     text,
     when: hasEntries(names),
     run: (order, host) => openMenu(names, order, placeOf(host), { awaitsConfirmation, f }),
   })
-  return [...buttons.map(button), menu('操作', operate, true), menu('更多', more)]
+  const names = Object.keys(buttons) as ActionName[]
+  return [...names.map(button), menu('操作', operate, true), menu('更多', more)]
 }

@@ -1,8 +1,8 @@
 import { assumed } from '@/common/assumed'
 import { sltChargeItem, utcToLocal } from '@/common/globals'
 import { rightCodes, type RightName } from '@/common/rightCodes'
-import { decimalFmt, toNumber } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import { decimalFmt, demand, showToast, toNumber } from '@/common/utils'
+import type { PagedResult, Rec } from '@/common/types'
 import { text } from '@/components/card'
 import { formItem } from '@/components/form'
 import { openPage, target, type PagePath } from '@/shell'
@@ -13,21 +13,38 @@ import type { OwnedRecords } from './owned'
 /** What no finance document has taken up yet. */
 const openMoney = ({ Money, CiteMoney }: Rec) => decimalFmt(toNumber(Money) - toNumber(CiteMoney))
 
+/** All expenses of their owner: its list may show only the first ones, or those that a search found. */
+async function readAll(baseApi: string, BillGid: unknown) {
+  const PageSize = 200
+  const all: Rec[] = []
+  for (let PageIndex = 1; ; PageIndex++) {
+    const { end, res } = await demand<PagedResult | null>(`${baseApi}/list`, { BillGid, PageIndex, PageSize }, '')
+    if (end !== 'success') return undefined
+    const rows = res.Data?.Collection ?? []
+    all.push(...rows)
+    if (rows.length < PageSize) return all
+  }
+}
+
+const lineOf = (expense: Rec) => ({
+  ChargeItemId: expense.ChargeItemId,
+  ChargeItemName: expense.ChargeItemName,
+  Money: openMoney(expense),
+  Remark: expense.Remark,
+  TargetEntityId: expense.Id,
+  TargetEntityGid: expense.Gid,
+})
+
 /** Begins a finance document with the expenses that are still open. */
-const pay = (text: string, glyph: Pictogram, right: RightName, page: PagePath): Action => ({
+const pay = (baseApi: string, text: string, glyph: Pictogram, right: RightName, page: PagePath): Action => ({
   text,
   glyph,
-  when: ({ Details }, c) => c.R[right] && Details.some((expense: Rec) => openMoney(expense) > 0),
-  run({ Details }, host) {
-    const lines = Details.filter((expense: Rec) => openMoney(expense) > 0).map((expense: Rec) => ({
-      ChargeItemId: expense.ChargeItemId,
-      ChargeItemName: expense.ChargeItemName,
-      Money: openMoney(expense),
-      Remark: expense.Remark,
-      TargetEntityId: expense.Id,
-      TargetEntityGid: expense.Gid,
-    }))
-    openPage(target(page, { d: { Details: lines } }), () => host.reload())
+  when: ({ Details }, c) => c.R[right] && Details.length > 0,
+  async run({ Gid }, host) {
+    const open = (await readAll(baseApi, Gid))?.filter(expense => openMoney(expense) > 0)
+    if (!open) return
+    if (open.length) openPage(target(page, { d: { Details: open.map(lineOf) } }), () => host.reload())
+    else showToast('没有未引用的费用')
   },
 })
 
@@ -61,9 +78,9 @@ export const expenses: OwnedRecords = {
       [`${e.CreateMemberName ?? ''} ${utcToLocal(e.CreateTime)}`],
     ],
   }),
-  forAll: [
-    pay('费用支付', 'qitazhichu', 'otherpay', '/pages/financial/otherpay/create'),
-    pay('费用报销', 'baoxiaoshenqing', 'expense', '/pages/financial/expense/create'),
+  forAll: baseApi => [
+    pay(baseApi, '费用支付', 'qitazhichu', 'otherpay', '/pages/financial/otherpay/create'),
+    pay(baseApi, '费用报销', 'baoxiaoshenqing', 'expense', '/pages/financial/expense/create'),
   ],
   form: () => ({
     layout: { UpperList: [...fields, remark] },

@@ -27,7 +27,7 @@ export interface OwnedRecords<O extends Owner = Owner> {
   placeholder: string
   card(record: Rec, c: Ctx, owner: O): Card
   /** buttons below the list, for the owner with these records as its `Details` */
-  forAll?: Action[]
+  forAll?(baseApi: string): Action[]
   form(owner: O): OwnedRecord
   view(owner: O): OwnedRecord
 }
@@ -61,7 +61,7 @@ export const ownedList = <O extends Owner>(of: OwnedRecords<O>, ownerOf: OwnerOf
       CreateParams: () => ({ BillGid, CustomerId }),
       card: (record, c) => of.card(record, c, owner),
       actions: recordActions,
-      forAll: of.forAll,
+      forAll: of.forAll?.(owner.api + of.path),
     }
   })
 

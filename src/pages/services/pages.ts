@@ -1,7 +1,7 @@
 import { orderDetail } from '@/frames/order/detail/page'
 import { orderIntake } from '@/frames/order/intake/page'
 import { service } from '@/frames/order/kinds'
-import { Status } from '@/frames/order/status'
+import { hasStatus, having, showing, Status, without } from '@/frames/order/status'
 import type { ActionName } from '@/frames/order/types'
 import { workList } from '@/frames/order/workList'
 import type { ListPage, Params } from '@/frames/types'
@@ -15,7 +15,7 @@ export const dispatch = workList({
   at: [Status.toDispatch],
   search: ['tag'],
   card: ['test', 'offer'],
-  buttons: ['派工', '领取', '修改'],
+  buttons: { 派工: having(Status.toDispatch), 领取: having(Status.toDispatch), 修改: having(Status.toDispatch) },
   operate: ['改约', '取消'],
   more: ['机器明细', '附件', '服务报价', '操作日志'],
   barWithoutMenu: ['修改'],
@@ -29,7 +29,7 @@ export const test = workList({
   at: [Status.toTest],
   search: ['tag', 'test'],
   card: ['test'],
-  buttons: ['检测', '转入下步'],
+  buttons: { 检测: having(Status.toTest), 转入下步: having(Status.toTest) },
   operate: benchOperations,
   more: ['备件/耗材', '服务项目', '机器明细', '附件', '操作日志'],
   barWithoutMenu: ['修改'],
@@ -41,7 +41,7 @@ export const offer = workList({
   at: [Status.toOffer],
   search: ['tag'],
   card: ['test', 'offer'],
-  buttons: ['报价', '转入下步'],
+  buttons: { 报价: having(Status.toOffer), 转入下步: having(Status.toOffer) },
   operate: benchOperations,
   more: ['备件/耗材', '服务项目', '报价明细', '机器明细', '附件', '操作日志'],
   barWithoutMenu: ['修改'],
@@ -53,7 +53,14 @@ export const handle = workList({
   at: [Status.handling, Status.unconfirmed],
   search: ['tag', 'progress'],
   card: ['test', 'price'],
-  buttons: ['确认', '派工', '处理', '完工'],
+  buttons: {
+    确认: having(Status.unconfirmed),
+    派工: having(Status.handling),
+    处理: having(Status.handling),
+    完工: having(Status.handling),
+  },
+  refusal: (name, order) =>
+    name === '客户签字' && hasStatus(order, Status.unconfirmed) ? '请先确认服务工单' : undefined,
   operate: ['修改', '改约', '更新进度', '转派', '取消', '退单', '签到', '分享'],
   more: [
     '备件/耗材',
@@ -77,7 +84,7 @@ export const quality = workList({
   at: [Status.toCheck],
   search: ['quality'],
   card: ['quality', 'steps'],
-  buttons: ['质检', '质检驳回'],
+  buttons: { 质检: true, 质检驳回: true },
   more: ['分享', '派工单', '备件/耗材', '服务项目', '费用支出', '机器明细', '客户签字', '附件', '签到记录', '操作日志'],
   readOnly: ['派工单', '备件/耗材', '服务项目', '机器明细'],
   barWithoutMenu: ['质检', '质检驳回'],
@@ -87,7 +94,7 @@ export const pickup = workList({
   kind: service,
   step: '取机发货',
   at: [Status.toPickUp],
-  buttons: ['取机发货', '驳回'],
+  buttons: { 取机发货: showing(Status.toPickUp), 驳回: showing(Status.toPickUp) },
   more: ['机器明细', '费用支出', '客户签字', '签到记录', '操作日志', '分享'],
   readOnly: ['费用支出', '机器明细'],
 })
@@ -98,7 +105,7 @@ export const settlement = workList({
   at: [Status.toSettle],
   search: ['posted'],
   card: ['price'],
-  buttons: ['结算'],
+  buttons: { 结算: showing(Status.toSettle) },
   operate: ['修改', '驳回'],
   more: [
     '备件/耗材',
@@ -128,7 +135,7 @@ export const visit = workList({
   step: '业务回访',
   at: [Status.toVisit],
   card: ['price'],
-  buttons: ['回访完毕', '驳回'],
+  buttons: { 回访完毕: showing(Status.toVisit), 驳回: showing(Status.toVisit) },
   more: [
     '提成明细',
     '服务奖惩',
@@ -152,7 +159,7 @@ export const shut = workList({
   step: '审核关闭',
   at: [Status.toAudit],
   card: ['price'],
-  buttons: ['审核关闭', '驳回'],
+  buttons: { 审核关闭: showing(Status.toAudit), 驳回: showing(Status.toAudit) },
   more: [
     '提成明细',
     '服务奖惩',
@@ -192,7 +199,7 @@ export const query = workList(
     kind: service,
     search: ['status', 'tag', 'test', 'progress', 'quality', 'posted'],
     card: ['status', 'test', 'steps', 'price'],
-    buttons: ['驳回', '删除'],
+    buttons: { 驳回: without(Status.toTest, Status.unconfirmed), 删除: having(Status.cancelled) },
     more: [
       '派工单',
       '备件/耗材',

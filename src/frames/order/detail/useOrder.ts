@@ -27,6 +27,7 @@ export function useOrder(kind: OrderKind) {
   const reread = host.reload
   const place: Place = {
     kind,
+    wording: kind.detail.wording,
     host: Object.assign(host, {
       modifyCb: onChange({ changed: reread, stale: reread, gone: reread }),
       delData: reread,

@@ -14,7 +14,7 @@ import {
 import type { Rec } from '@/common/types'
 import type { Piece } from '@/components/card'
 import { depotProblem, lineProblem, styleProblem } from '@/components/line/orderLine'
-import { encodeRecord, openPage } from '@/shell'
+import { openPage, target } from '@/shell'
 import type { Pictogram } from '@/shell/glyphs'
 import type { Action } from '../../types'
 import type { OrderKind } from '../types'
@@ -54,8 +54,8 @@ const supply = (
   glyph,
   when: () => isUsed && P(right),
   run: ({ Gid }, host) => {
-    const Service = encodeRecord({ Id: Gid })
-    openPage(`${page}?bt=${kind.bt}&cb=CreateCbservicesmaterial&Service=${Service}`, () => host.reload())
+    const query = { bt: kind.bt, cb: 'CreateCbservicesmaterial', Service: { Id: Gid } }
+    openPage(target(page, query), () => host.reload())
   },
 })
 

@@ -1,5 +1,6 @@
 import { text } from '@/components/card'
 import { page } from '@/shell'
+import { recordOf } from '../../context'
 import { listPage, recordView } from '../../record'
 import type { OrderKind } from '../types'
 import { apiOf, guarded } from './kind'
@@ -12,7 +13,7 @@ export const lineEdit = (kind: OrderKind, of: LineKind) => page(() => import('./
 
 /** The list says whether the order still takes changes of its lines. */
 export const lineView = (kind: OrderKind, of: LineKind) =>
-  recordView(({ d }) => ({
+  recordView(params => ({
     ...guarded(kind, of),
     moduleName: of.name(kind),
     baseApi: apiOf(kind, of),
@@ -20,7 +21,7 @@ export const lineView = (kind: OrderKind, of: LineKind) =>
     blocks: [['UpperList']],
     loaded: of.loaded,
     createPath: './modify',
-    ...(JSON.parse(d || '{}').Forbid && { actions: [] }),
+    ...(recordOf(params).Forbid && { actions: [] }),
   }))
 
 /** The materials of one order, or of all, to choose from. */

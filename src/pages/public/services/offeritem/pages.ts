@@ -1,6 +1,7 @@
 import { assumed } from '@/common/assumed'
 import { formatDate, sltOfferItem, sltStaff, utcToLocal } from '@/common/globals'
 import { decimalFmt, getMemberId, getMemberName } from '@/common/utils'
+import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
 import { fillEmpty } from '@/frames/defaults'
 import { partForm, partList, partView, type OrderPart } from '@/frames/order/parts/page'
@@ -16,7 +17,14 @@ const offered = [
     pick: (event, done) => sltStaff(event, done, '报价人'),
   }),
   formItem('OfferTime', '日期', 'date', { IsMust: true }),
-  { ...typedOrPicked('OfferItemId', '报价项目', sltOfferItem), IsMust: true },
+  {
+    ...typedOrPicked('OfferItemId', '报价项目', sltOfferItem),
+    IsMust: true,
+    // what is typed over an item of the catalogue is no longer that item
+    typed(quotation: Rec) {
+      quotation.OfferItemId = ''
+    },
+  },
 ]
 const confirmed = [
   formItem('IsConfirm', '客户确认', 'checkbox'),
