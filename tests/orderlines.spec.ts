@@ -98,7 +98,7 @@ test('a technician who may see no prices adds items all the same, and the handli
   app,
   page,
 }) => {
-  await app.reply('service/getcustomermember', { WarrantyName: '保内', WarrantyChargeAttr: 1 })
+  await app.reply('service/getcustomermember', { WarrantyId: 1, WarrantyChargeAttr: 1 })
   await app.open(services + 'handle', 'wang')
   await tap(app, '处理')
   const handling = app.top(services + 'handles/dealwith')
