@@ -25,7 +25,9 @@ export const notepad = entity({
         ? { Location: '114.3621,30.5163', LocationName: '武汉市洪山区珞喻路312号' }
         : { Location: '', LocationName: '' }),
     })),
-  check: (note, c) => void (note.MemberId ??= c.account.MemberId),
+  check(note, c) {
+    note.MemberId ??= c.account.MemberId
+  },
 })
 
 export const ownNotes = operations({

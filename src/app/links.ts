@@ -1,4 +1,4 @@
-import { openPage, pageMap, switchTab } from '@/shell'
+import { openPage, pageMap, switchTab, type Target } from '@/shell'
 import { stack } from '@/shell/stack'
 import { parseTarget } from '@/shell/target'
 
@@ -11,7 +11,8 @@ export function openLink(target: string) {
 }
 
 export function followLink() {
-  const target = waiting
+  // it comes from outside: the stack says so when it names no page
+  const target = waiting as Target
   if (!target || !stack.currentTab.value) return
   waiting = ''
   if (pageMap.get(parseTarget(target).path)?.tab === undefined) openPage(target)

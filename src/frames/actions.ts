@@ -1,6 +1,6 @@
 import { moveRecord } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { openPage, target } from '@/shell'
+import { openPage, target, type PagePath } from '@/shell'
 import type { Action, ActionHost, Ctx } from './types'
 
 /** Deleting and changing by the rights `del` and `modify`. */
@@ -25,7 +25,7 @@ export const step = (text: string, path: string, moduleName: string, when: Actio
 
 /** Opens a page that takes the record a step on; as it is then, it takes the place of this one. */
 export const stepPage =
-  (path: string, cb: string, title: string): Action['run'] =>
+  (path: PagePath, cb: string, title: string): Action['run'] =>
   ({ Gid }, host) =>
     openPage(target(path, { cb, gid: Gid, d: title }), host.modifyCb)
 

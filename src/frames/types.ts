@@ -3,6 +3,7 @@ import type { Prohibition } from '@/common/prohibitions'
 import type { RightCode, RightName } from '@/common/rightCodes'
 import type { Answer, IdTextItem, ListQuery, Option, Picker, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
+import type { PageFolder } from '@/shell'
 import type { Pictogram, Sign } from '@/shell/glyphs'
 
 /** The page's parameters, decoded. */
@@ -125,7 +126,7 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   /** records are created by a plus in the search bar, in place of the floating button */
   showPlus?: true
   /** folder of the create and view pages; absent: the list's own */
-  basePath?: string
+  basePath?: PageFolder
   /** brings all rows at once, in place of paged requests; nothing after a failure */
   loadAll?(params: Params): Promise<R[] | undefined>
   /** the first query; `preset` is the record that the opener sent as `p` */

@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { Change, IsEnableApproval, auditing, delData, onChange, unAuditing } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { openPage, target, usePage } from '@/shell'
+import { openPage, target, usePage, type NearPath } from '@/shell'
 import { readStored } from './readStored'
 import type { ActionHost } from './types'
 import { withoutLists } from './useDraft'
@@ -12,7 +12,7 @@ export interface Viewed {
   /** record-kind code; decides between auditing and approval */
   Target?: string
   /** the page that changes the record; absent: "./create" */
-  createPath?: string
+  createPath?: NearPath
   /** further parameters of that page */
   forwardedQuery?: Readonly<Record<string, string>>
   /** the opener also hears what others have made of the record since */
@@ -40,7 +40,10 @@ export function useViewHost(viewed: Viewed) {
   let latest = 0
   let reading: Promise<void> | undefined
 
-  const reload = () => (reading = read())
+  function reload() {
+    reading = read()
+    return reading
+  }
   async function read() {
     const mine = ++latest
     const { end, res } = await (viewed.read?.() ?? readStored(viewed.baseApi, record))

@@ -1,5 +1,6 @@
 import type { Component, Ref } from 'vue'
 import type { Sign } from './glyphs'
+import type { Target } from './target'
 
 /** A frame with the declaration it draws: the content of a page that needs no file of its own. */
 export interface FramedPage {
@@ -51,7 +52,7 @@ export interface PageHandle {
   /** closes this very page, wherever it lies in the stack */
   close(): void
   /** opens another page in the place of this very one, wherever it lies; false when it has closed already */
-  replace(target: string): boolean
+  replace(target: Target): boolean
   /** runs before Back closes the page; true keeps it open */
   onBack(hook: () => boolean | void): void
   /** until `release` the page takes no input, and Back runs `instead` */

@@ -2,7 +2,7 @@ import { computed, nextTick, reactive, ref, shallowReactive, shallowRef, type Co
 import { load } from 'virtual:pages'
 import type { Answer, PageHandle, SearchHooks, TitleButton } from './page'
 import { appName, pageMap, type PageEntry } from './pageMap'
-import { hasPlainBases, parseRecord, parseTarget } from './target'
+import { hasPlainBases, parseRecord, parseTarget, type Target } from './target'
 
 /** One opened page: its place in the stack and what its content has told the shell. */
 export class Opening implements PageHandle {
@@ -97,7 +97,7 @@ export class Opening implements PageHandle {
   close() {
     closeOpening(this)
   }
-  replace(target: string): boolean {
+  replace(target: Target): boolean {
     const at = pages.indexOf(this)
     const found = at < 0 ? undefined : find(target, this)
     if (!found || found.entry.tab !== undefined) return false
@@ -175,7 +175,7 @@ export const host = {
   leaveApp() {},
 }
 
-function find(target: string, from = topPage()) {
+function find(target: Target, from = topPage()) {
   const { path, query } = parseTarget(target, from?.path)
   const entry = pageMap.get(path)
   if (!entry) host.sayNoSuchPage()
@@ -184,7 +184,7 @@ function find(target: string, from = topPage()) {
 }
 
 /** Opens a page on top; `answer` hears it once, as long as the page that opens it lives. */
-export function openPage(target: string, answer?: Answer): boolean {
+export function openPage(target: Target, answer?: Answer): boolean {
   const found = find(target)
   if (!found || found.entry.tab !== undefined) return false
   pages.push(new Opening(found.entry, found.query, topPage(), answer))
@@ -192,7 +192,7 @@ export function openPage(target: string, answer?: Answer): boolean {
 }
 
 /** Shows a tab page and closes every page that is not one. */
-export function switchTab(target: string): boolean {
+export function switchTab(target: Target): boolean {
   const found = find(target)
   if (found?.entry.tab === undefined) return false
   closeAll(pages)
@@ -204,7 +204,7 @@ export function switchTab(target: string): boolean {
 }
 
 /** Closes everything, tab pages included, and opens the target as the only page. */
-export function relaunch(target: string): boolean {
+export function relaunch(target: Target): boolean {
   const found = find(target)
   if (!found) return false
   const only = pages.length === 1 && !tabs.length && pages[0]!.path === found.entry.path
@@ -233,7 +233,7 @@ export function back() {
 export const isRoot = (page: Opening) => page.entry.tab !== undefined || (pages[0] === page && !tabs.length)
 
 /** Fetches the code of a page that will probably be opened next, and what it needs ahead. */
-export const prefetchPage = (target: string) => {
+export const prefetchPage = (target: Target) => {
   const { path } = parseTarget(target, topPage()?.path)
   if (!pageMap.has(path)) return
   load(path)

@@ -1,8 +1,17 @@
-import type { PagePath } from './pageMap'
+import type { PageFolder, PagePath } from './pageMap'
+
+/** What follows the folder in the paths of its pages: "view", "handles/test". */
+export type PathIn<Folder extends string, Path = PagePath> = Path extends `${Folder}${infer Rest}` ? Rest : never
+/** A page beside the one that is on top. */
+export type NearPath = `./${PathIn<PageFolder>}`
 
 declare const built: unique symbol
 /** A page with its parameters, which only `target` writes. */
-export type Target = PagePath | (string & { [built]: true })
+export type Target = PagePath | NearPath | (string & { [built]: true })
+
+/** A page of a folder that a declaration names. */
+export const pageIn = <Folder extends PageFolder>(folder: Folder, name: PathIn<Folder>) =>
+  `${folder}${name}` as PagePath
 
 /** Splits a navigation target; "./" and "../" start from the folder of the page that navigates. */
 export function parseTarget(target: string, from = '') {
@@ -29,14 +38,14 @@ export const hasPlainBases = (query: Record<string, string>) =>
 export const encodeRecord = (record: unknown) => encodeURIComponent(JSON.stringify(record))
 
 /** `target('./view', { cb, d: row })`: records travel as JSON, and a parameter without a value is left out. */
-export function target(path: string, query: Record<string, unknown> = {}): Target {
+export function target(path: PagePath | NearPath, query: Record<string, unknown> = {}): Target {
   const pairs = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
     .map(
       ([name, value]) =>
         `${name}=${typeof value === 'object' ? encodeRecord(value) : encodeURIComponent(String(value))}`,
     )
-  return (pairs.length ? `${path}${path.includes('?') ? '&' : '?'}${pairs.join('&')}` : path) as Target
+  return (pairs.length ? `${path}?${pairs.join('&')}` : path) as Target
 }
 
 /** The record or list that a text holds as JSON; nothing for any other text. */

@@ -1,13 +1,14 @@
+import type { PagePath } from '@/shell/pageMap'
 import { rightCodes, type RightCode } from '../rightCodes'
 import type { Option } from '../types'
 
 /** The work list that an order of some status stands in, and the right to browse it. */
 export interface StatusPlace {
   p: RightCode
-  u: string
+  u: PagePath
 }
 
-const place = (p: RightCode, u: string): StatusPlace => ({ p, u })
+const place = (p: RightCode, u: PagePath): StatusPlace => ({ p, u })
 
 const serviceHandle = place(rightCodes.serviceLists.handle, '/pages/services/handle')
 const serviceQuery = place(rightCodes.serviceLists.query, '/pages/services/query')

@@ -4,9 +4,10 @@ import { deviceStore, store, stored } from '@/platform/store'
 import { relaunch } from '@/shell/stack'
 import { settings } from '../settings'
 import { showModal } from './feedback'
+import { isRecord } from './records'
 import { postRequest, quietRequest } from './request'
 import { getUserData, isLogin } from './session'
-import { isNull, isRecord } from './text'
+import { isNull } from './text'
 
 export const workbench = '/pages/tabbar/staging/staging'
 

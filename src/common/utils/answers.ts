@@ -1,6 +1,7 @@
 import { parseRecord } from '@/shell/target'
 import type { Answer, Rec } from '../types'
-import { isRecord, same } from './text'
+import { isRecord } from './records'
+import { same } from './text'
 
 /* Answers travel between pages as texts. Here they are written and read, so that no page needs to know their forms. */
 

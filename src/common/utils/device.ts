@@ -88,7 +88,10 @@ export const mayLocate = () => firstUse('hasRightByLocation', permissionHelper, 
 
 /** Where the phone is, without an address; resolves nothing once `onRefused` has run. */
 export async function locate(onRefused?: OnRefused): Promise<Position | undefined> {
-  if (!(await mayLocate())) return void onRefused?.('没有定位权限')
+  if (!(await mayLocate())) {
+    onRefused?.('没有定位权限')
+    return
+  }
   const place = await currentPosition()
   if (place) return place
   const why = '无法获取当前位置，请确认已打开定位服务后重试！'

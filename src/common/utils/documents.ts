@@ -1,47 +1,48 @@
+import type { PageFolder } from '@/shell/pageMap'
 import { openPage } from '@/shell/stack'
-import { target } from '@/shell/target'
+import { target, type PathIn } from '@/shell/target'
 import type { Answer, Rec } from '../types'
 import { Change } from './answers'
 import { confirm, showLoading, showToast } from './feedback'
 import { postRequest } from './request'
 
 const folders = {
-  StockIn: 'stocks/stockin',
-  StockOut: 'stocks/stockout',
-  BroughtBack: 'stocks/broughtback',
-  Allocate: 'stocks/allocate',
-  StockCheck: 'stocks/stockcheck',
-  ScrapRetrofit: 'stocks/scrapretrofit',
-  Disassembling: 'stocks/disassembling',
-  Lack: 'purchases/purchaselack',
-  PurchaseApply: 'purchases/apply',
-  PurchaseContract: 'purchases/contract',
-  PurchasePlan: 'purchases/plan',
-  Purchase: 'purchases/purchase',
-  PurchaseReturn: 'purchases/return',
-  PurchaseRegulate: 'purchases/purchaseregulate',
-  SellOffer: 'sells/offer',
-  SellPlan: 'sells/plan',
-  Sell: 'sells/sell',
-  SellReturn: 'sells/return',
-  Payable: 'financial/payable',
-  Receivable: 'financial/receivable',
-  AdvancePay: 'financial/advancepay',
-  AdvanceRec: 'financial/advancerec',
-  OtherIn: 'financial/otherin',
-  OtherPay: 'financial/otherpay',
-  OtherDue: 'financial/otherdue',
-  OtherRec: 'financial/otherrec',
-  Expense: 'financial/expense',
-  BadDebt: 'financial/baddebt',
-  ArrearageHedging: 'financial/hedging',
-  TransferAccount: 'financial/transfer',
-  Task: 'oa/task',
-  FeedBack: 'public/feedback',
-  ServiceContract: 'customers/contract',
-  ServiceList: 'services',
-  InstallList: 'installs',
-}
+  StockIn: '/pages/stocks/stockin/',
+  StockOut: '/pages/stocks/stockout/',
+  BroughtBack: '/pages/stocks/broughtback/',
+  Allocate: '/pages/stocks/allocate/',
+  StockCheck: '/pages/stocks/stockcheck/',
+  ScrapRetrofit: '/pages/stocks/scrapretrofit/',
+  Disassembling: '/pages/stocks/disassembling/',
+  Lack: '/pages/purchases/purchaselack/',
+  PurchaseApply: '/pages/purchases/apply/',
+  PurchaseContract: '/pages/purchases/contract/',
+  PurchasePlan: '/pages/purchases/plan/',
+  Purchase: '/pages/purchases/purchase/',
+  PurchaseReturn: '/pages/purchases/return/',
+  PurchaseRegulate: '/pages/purchases/purchaseregulate/',
+  SellOffer: '/pages/sells/offer/',
+  SellPlan: '/pages/sells/plan/',
+  Sell: '/pages/sells/sell/',
+  SellReturn: '/pages/sells/return/',
+  Payable: '/pages/financial/payable/',
+  Receivable: '/pages/financial/receivable/',
+  AdvancePay: '/pages/financial/advancepay/',
+  AdvanceRec: '/pages/financial/advancerec/',
+  OtherIn: '/pages/financial/otherin/',
+  OtherPay: '/pages/financial/otherpay/',
+  OtherDue: '/pages/financial/otherdue/',
+  OtherRec: '/pages/financial/otherrec/',
+  Expense: '/pages/financial/expense/',
+  BadDebt: '/pages/financial/baddebt/',
+  ArrearageHedging: '/pages/financial/hedging/',
+  TransferAccount: '/pages/financial/transfer/',
+  Task: '/pages/oa/task/',
+  FeedBack: '/pages/public/feedback/',
+  ServiceContract: '/pages/customers/contract/',
+  ServiceList: '/pages/services/',
+  InstallList: '/pages/installs/',
+} satisfies Record<string, PageFolder>
 
 /** Kinds of records as `TargetEntityType` names them; the last ones have no pages to open. */
 export type EntityTypeCode =
@@ -57,8 +58,8 @@ export interface TargetRef {
 }
 
 /** The folder of a kind's pages, with a slash at both ends; empty for a kind without pages. */
-export const getModulePath = (code?: string | null) =>
-  Object.hasOwn(folders, code ?? '') ? `/pages/${folders[code as keyof typeof folders]}/` : ''
+export const getModulePath = (code?: string | null): PageFolder | '' =>
+  Object.hasOwn(folders, code ?? '') ? folders[code as keyof typeof folders] : ''
 
 /** Asks and deletes. Resolves true as soon as the record is gone: then tell the opener and close. */
 export async function delData(path: string, gid: string | undefined, name: string): Promise<boolean> {
@@ -95,7 +96,7 @@ export interface AuditOptions {
 type Audit = (options: AuditOptions, record: Rec, onApproval: Answer) => Promise<Change | undefined>
 
 const audit =
-  (operation: 'auditing' | 'unauditing', verb: string, page: string): Audit =>
+  (operation: 'auditing' | 'unauditing', verb: string, page: PathIn<'/pages/public/'>): Audit =>
   async (options, record, onApproval) => {
     const { baseApi, apiList, moduleCode = baseApi, Target } = options
     if (options.IsEnableApproval) {

@@ -1,8 +1,8 @@
 import type { ApiResponse, InputLayout, LayoutItem, LayoutList, Rec } from '../types'
 import { showModal } from './feedback'
+import { lacks } from './records'
 import { getRequest, peek, type Outcome } from './request'
 import { getToken } from './session'
-import { lacks } from './text'
 
 type LayoutAnswer = { InputLayout?: InputLayout } | null
 

@@ -1,12 +1,12 @@
 import { deviceInfo } from '@/platform/info'
 import { notify, onPush, registerPush, type PushMessage } from '@/platform/push'
 import { openPage, setTabDot } from '@/shell/stack'
-import { parseRecord, target, type Target } from '@/shell/target'
+import { pageIn, parseRecord, target, type Target } from '@/shell/target'
 import { AppId, verStr } from './constants'
 import { getModulePath, type TargetRef } from './documents'
+import { isRecord } from './records'
 import { peek } from './request'
 import { isIOS, isLogin } from './session'
-import { isRecord } from './text'
 
 interface PushPayload extends TargetRef {
   Title?: string
@@ -28,7 +28,7 @@ export function handlePushWithClickEvent(message: PushMessage, open: Open = open
   if (!folder || !TargetEntityGid) return
   const d = { Gid: TargetEntityGid, Id: TargetEntityId }
   // the phone is still bringing the app to the front
-  setTimeout(() => open(target(`${folder}view`, { d })), 300)
+  setTimeout(() => open(target(pageIn(folder, 'view'), { d })), 300)
 }
 
 /** A message that arrives while the app runs becomes a notification, unless iOS has shown it already. */

@@ -2,7 +2,8 @@ import { store, stored } from '@/platform/store'
 import { systemName } from '@/platform/system'
 import { relaunch } from '@/shell/stack'
 import type { SystemSet } from '../systemSet'
-import { isNull, isRecord } from './text'
+import { isRecord } from './records'
+import { isNull } from './text'
 
 export interface SessionUser {
   IsTeamManager: boolean

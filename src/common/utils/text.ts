@@ -1,5 +1,3 @@
-import type { Rec } from '../types'
-
 /** Whether a value counts as not filled in. "&nbsp;" comes from texts that were once typed into a web page. */
 export const isNull = (value: unknown) =>
   value == null ||
@@ -7,24 +5,14 @@ export const isNull = (value: unknown) =>
     .replace(/&nbsp;/gi, '')
     .trim() === ''
 
-export const isRecord = (value: unknown): value is Rec => !!value && typeof value === 'object' && !Array.isArray(value)
-
 /** Codes come as numbers or texts; nothing at all equals the empty text. */
 export const same = (a: unknown, b: unknown) => String(a ?? '') === String(b ?? '')
 
 /** The back end has no empty number: a key, limit or factor that is not set comes as 0. */
 export const isUnset = (value: unknown) => isNull(value) || Number(value) === 0
 
-/** Whether a field of a record is not filled in; as the key of another record, 0 names none. */
-export const lacks = (record: Rec, field: string) => (field.endsWith('Id') ? isUnset : isNull)(record[field])
-
 /** Empty text for nothing; white space stays. */
 export const trim = <T>(value: T) => (value ?? '') as NonNullable<T> | ''
-
-/** Empties the fields that are there without a value. */
-export function miniNullHandle(record: Rec) {
-  for (const key of Object.keys(record)) record[key] ??= ''
-}
 
 const mobile = /^(0|86|17951)?(13\d|15[0-35-9]|17[3678]|18\d|19\d|14[57])\d{8}$/
 

@@ -2,7 +2,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { store } from '@/platform/store'
 import { getDisance } from './distance'
 import { decimalFmt, qtyFmt, readNumber, sumMoney } from './numbers'
-import { getFileExt, getFileName, getWxFileName, isMobile, isNull, miniNullHandle, parseHttpsUrl, same } from './text'
+import { miniNullHandle } from './records'
+import { getFileExt, getFileName, getWxFileName, isMobile, isNull, parseHttpsUrl, same } from './text'
 
 beforeEach(() => store.clear())
 

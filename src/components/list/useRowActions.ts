@@ -8,7 +8,7 @@ import {
   unAuditing as unAudit,
 } from '@/common/utils'
 import type { Answer, Rec } from '@/common/types'
-import { openPage, prefetchPage, target, usePage } from '@/shell'
+import { openPage, pageIn, prefetchPage, target, usePage, type PageFolder } from '@/shell'
 
 interface Listed {
   moduleName?: string
@@ -16,7 +16,7 @@ interface Listed {
   apiList?: { auditing?: string; unauditing?: string }
   Target?: string
   CreateParams?: Rec | null
-  basePath?: string
+  basePath?: PageFolder
   /** further parameters of the create and view pages */
   forwardedQuery?: Readonly<Record<string, string>>
   keeps?(record: Rec): unknown
@@ -26,10 +26,11 @@ let opened = 0
 /** What can be done with the rows of a list. Whatever an opened page answers finds its row again. */
 export function useRowActions(listed: Readonly<Listed>, rows: Ref<Rec[]>, reload: () => void) {
   const own = usePage().path
-  const folder = () => listed.basePath ?? `/${own.slice(0, own.lastIndexOf('/') + 1)}`
+  const ownFolder = `/${own.slice(0, own.lastIndexOf('/') + 1)}` as PageFolder
+  const pathOf = (name: 'create' | 'view') => pageIn(listed.basePath ?? ownFolder, name)
 
   function open(name: 'create' | 'view', query: Record<string, unknown>, answer: Answer) {
-    openPage(target(folder() + name, { cb: `ListCb${++opened}`, ...query, ...listed.forwardedQuery }), answer)
+    openPage(target(pathOf(name), { cb: `ListCb${++opened}`, ...query, ...listed.forwardedQuery }), answer)
   }
 
   const create = () => open('create', { t: '新建' + (listed.moduleName ?? ''), p: listed.CreateParams }, createCb)
@@ -66,7 +67,10 @@ export function useRowActions(listed: Readonly<Listed>, rows: Ref<Rec[]>, reload
   }
 
   /** Rows open these pages: their code should be there before the tap. */
-  const prefetchPages = () => ['view', 'create'].forEach(name => prefetchPage(folder() + name))
+  function prefetchPages() {
+    prefetchPage(pathOf('view'))
+    prefetchPage(pathOf('create'))
+  }
 
   return {
     create,

@@ -47,11 +47,14 @@ export function usePicking({ picker = {} }: ListPage, c: Ctx, page: PageHandle) 
     answerCart: () => answer(lines.value),
     /** Puts a line into the cart, in place of the one at `index`; without a line that one leaves. */
     put(line: Rec | null, index = -1) {
-      if (index < 0) line && !lines.value.some(held => cart?.join?.(held, line)) && lines.value.push(line)
-      else if (line) lines.value.splice(index, 1, line)
-      else lines.value.splice(index, 1)
+      if (!line) {
+        if (index >= 0) lines.value.splice(index, 1)
+      } else if (index >= 0) lines.value.splice(index, 1, line)
+      else if (!lines.value.some(held => cart?.join?.(held, line))) lines.value.push(line)
     },
-    clear: () => void (lines.value = []),
+    clear() {
+      lines.value = []
+    },
     total: computed(() => cart?.total?.(lines.value, c)),
   }
 }

@@ -3,6 +3,7 @@ import type { SettingName } from '@/common/systemSet'
 import type { InputLayout, Rec } from '@/common/types'
 import type { Line, Tone } from '@/components/card'
 import type { FormItem } from '@/components/form'
+import type { NearPath } from '@/shell'
 import type { Fact } from '../FactRows.vue'
 import type { Action, Ctx, Guarded, Params } from '../types'
 
@@ -48,7 +49,7 @@ export interface RecordKind extends Guarded {
   /** setting that switches files, or always */
   files?: SettingName | true
   /** the page that changes the record; absent: "./create" */
-  createPath?: string
+  createPath?: NearPath
   /** buttons of the view page; absent: delete and modify by their rights */
   actions?: Action[]
   /** a part of the page that no other kind has, below the first block; gets `record`, `c` and whether it is edited */

@@ -1,6 +1,6 @@
 import { onUnmounted, ref } from 'vue'
 import { isMobile, postRequest, showModal } from '@/common/utils'
-import { usePage } from '@/shell'
+import { usePage, type Target } from '@/shell'
 
 /** What is wrong with a typed mobile number; empty when nothing is. */
 export function mobileFault(mobile: string) {
@@ -12,7 +12,7 @@ export function mobileFault(mobile: string) {
  * Asks for a code by text message, which a code read from a picture guards.
  * `next` says where to go on once the message is on its way.
  */
-export function useVerifyCode(extra: { type?: number }, next: (mobile: string, data: unknown) => string) {
+export function useVerifyCode(extra: { type?: number }, next: (mobile: string, data: unknown) => Target) {
   const page = usePage()
   const Mobile = ref('')
   const validateCode = ref('')

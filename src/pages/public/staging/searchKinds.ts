@@ -9,6 +9,7 @@ import { orderTitle, priceBars, serviceFound } from '@/frames/order/cards'
 import { install, service } from '@/frames/order/kinds'
 import type { OrderKind } from '@/frames/order/types'
 import type { Ctx, ListPage } from '@/frames/types'
+import type { PageFolder } from '@/shell'
 
 /** Records that the search looks among; their folder holds the page that a hit opens. */
 export interface SearchKind extends ListPage {
@@ -17,7 +18,7 @@ export interface SearchKind extends ListPage {
   /** the right to browse them */
   right: RightCode
   module: string
-  basePath: string
+  basePath: PageFolder
 }
 
 interface Bill {

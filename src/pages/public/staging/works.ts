@@ -18,7 +18,7 @@ import type { Rec } from '@/common/types'
 import type { Piece } from '@/components/card'
 import { byDepartment } from '@/frames/document/list'
 import type { Action, ActionHost, ListPage } from '@/frames/types'
-import { openPage, parseRecord, target } from '@/shell'
+import { openPage, pageIn, parseRecord, target } from '@/shell'
 
 /** What waits for the user's decision: each row is about one document. */
 
@@ -54,7 +54,7 @@ const open = (name: 'view' | 'create') => (work: Rec, host: ActionHost) => {
   const folder = !isUnset(work.TargetEntityId) && getModulePath(work.TargetEntityType)
   if (!folder) return
   const hear = answerTo(work, host, document => name === 'create' || isDecided(work, document))
-  openPage(target(folder + name, { cb: 'ModifyCbpending', d: work.FormContent }), hear)
+  openPage(target(pageIn(folder, name), { cb: 'ModifyCbpending', d: work.FormContent }), hear)
 }
 
 const decide = (audit: typeof auditing) => async (work: Rec, host: ActionHost) => {
