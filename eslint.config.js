@@ -18,7 +18,16 @@ export default ts.config(
       'no-undef': 'off',
       '@typescript-eslint/no-explicit-any': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
-      '@typescript-eslint/no-unused-expressions': ['error', { allowShortCircuit: true, allowTernary: true }],
+      '@typescript-eslint/no-unused-expressions': 'error',
+      'no-void': 'error',
+      // a short handler that is handed over may still be `text => (name.value = text)`
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: 'ReturnStatement > AssignmentExpression, VariableDeclarator > ArrowFunctionExpression > AssignmentExpression',
+          message: 'Assign in a statement of its own.',
+        },
+      ],
       'vue/multi-word-component-names': 'off',
       // forms and pages hand their one record down to be edited
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
