@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
+import type { Target } from './target'
 import { addPopup } from './usePage'
 import { back, host, openPage, relaunch, stack, switchTab, topPage } from './stack'
 
@@ -17,7 +18,7 @@ beforeEach(() => {
   host.sayNoSuchPage = vi.fn()
   host.leaveApp = vi.fn()
   relaunch('/pages/index/index')
-  relaunch('/' + home)
+  relaunch(`/${home}`)
 })
 
 test.each([
@@ -25,30 +26,30 @@ test.each([
   ['./../public/services/subscribe', 'pages/public/services/subscribe'],
   ['../public/signins/signin', 'pages/public/signins/signin'],
 ])('%s starts from the folder of the page in front', (target, path) => {
-  openPage('/' + order)
-  openPage(target)
+  openPage(`/${order}`)
+  openPage(target as Target)
   expect(topPage()!.path).toBe(path)
 })
 
 test.each([
   ['opening', openPage],
-  ['replacing by', (target: string) => topPage()!.replace(target)],
+  ['replacing by', (target: Target) => topPage()!.replace(target)],
   ['switching to', switchTab],
   ['starting anew with', relaunch],
 ])('%s a page that does not exist says so and changes nothing', (_, go) => {
-  openPage('/' + order)
-  expect(go('/pages/of/nobody')).toBe(false)
+  openPage(`/${order}`)
+  expect(go('/pages/of/nobody' as Target)).toBe(false)
   expect(host.sayNoSuchPage).toHaveBeenCalledOnce()
   expect(open()).toEqual([home, order])
 })
 
 test.each([
-  ['a tab closes all that is no tab', () => switchTab('/' + me), [home, me], 0],
+  ['a tab closes all that is no tab', () => switchTab(`/${me}`), [home, me], 0],
   ['a relaunch closes the tabs too', () => relaunch('/pages/index/index'), ['pages/index/index'], 0],
-  ['a tab page is not opened on top', () => openPage('/' + me), [home, order, order], 2],
+  ['a tab page is not opened on top', () => openPage(`/${me}`), [home, order, order], 2],
 ])('%s', (_, go, expected, alive) => {
-  openPage('/' + order)
-  openPage('/' + order)
+  openPage(`/${order}`)
+  openPage(`/${order}`)
   const closed = [...stack.pages]
   go()
   expect(open()).toEqual(expected)
@@ -59,16 +60,16 @@ test('a tab lives on, and hears of every later visit', () => {
   const first = topPage()!
   const shown = vi.fn()
   first.onShow(shown)
-  switchTab('/' + me)
-  switchTab('/' + home)
-  openPage('/' + order)
+  switchTab(`/${me}`)
+  switchTab(`/${home}`)
+  openPage(`/${order}`)
   back()
   expect(topPage()).toBe(first)
   expect(shown).toHaveBeenCalledTimes(2)
 })
 
 test('Back closes what lies over all pages, then a pop-up, then asks the page, then leaves', () => {
-  openPage('/' + order)
+  openPage(`/${order}`)
   const page = topPage()!
   const steps: string[] = []
   const popup = (name: string, over?: typeof page.popups) => {
@@ -78,7 +79,7 @@ test('Back closes what lies over all pages, then a pop-up, then asks the page, t
   page.onBack(() => isUnsaved)
   popup('sheet', page.popups)
   popup('dialog')
-  openPage('/' + staff)
+  openPage(`/${staff}`)
   back()
   expect(topPage()!.path).toBe(staff)
   back()
@@ -95,18 +96,18 @@ test('Back closes what lies over all pages, then a pop-up, then asks the page, t
 })
 
 test('a page closes itself once, wherever it lies, and never the one below', () => {
-  openPage('/' + order)
+  openPage(`/${order}`)
   const page = topPage()!
-  openPage('/' + staff)
+  openPage(`/${staff}`)
   page.close()
   page.close()
   expect(open()).toEqual([home, staff])
 })
 
 test('a page is replaced where it lies, and not once it has closed', () => {
-  openPage('/' + order)
+  openPage(`/${order}`)
   const page = topPage()!
-  openPage('/' + staff)
+  openPage(`/${staff}`)
   expect(page.replace('./handles/reject')).toBe(true)
   expect(page.replace('./handles/reject')).toBe(false)
   expect(page.isClosed).toBe(true)
@@ -114,7 +115,7 @@ test('a page is replaced where it lies, and not once it has closed', () => {
 })
 
 test('a search confirmed before the page listens is kept for it', async () => {
-  openPage('/' + order)
+  openPage(`/${order}`)
   const page = topPage()!
   const confirm = vi.fn()
   page.searchText = '打印机'
@@ -129,7 +130,7 @@ test('an error in the opener is reported, and the answering page goes on', () =>
   const reportError = vi.fn()
   vi.stubGlobal('reportError', reportError)
   const fault = new Error('no record')
-  openPage('/' + staff, () => {
+  openPage(`/${staff}`, () => {
     throw fault
   })
   topPage()!.answer('true')
@@ -137,15 +138,15 @@ test('an error in the opener is reported, and the answering page goes on', () =>
 })
 
 test('an answer reaches the page that opened, once, and only while it lives', () => {
-  openPage('/' + order)
+  openPage(`/${order}`)
   const opener = topPage()!
   const heard = vi.fn()
-  openPage('/' + staff, heard)
+  openPage(`/${staff}`, heard)
   const picker = topPage()!
   picker.close()
   picker.answer('first')
   picker.answer('second')
-  openPage('/' + staff, heard)
+  openPage(`/${staff}`, heard)
   const late = topPage()!
   opener.close()
   late.answer('third')
@@ -154,7 +155,7 @@ test('an answer reaches the page that opened, once, and only while it lives', ()
 
 test('a record travels encoded and arrives whole', () => {
   const record = { Name: '100% & 半价?', Gid: 'g=1' }
-  openPage(`/${order}?t=50%&d=${encodeURIComponent(JSON.stringify(record))}`)
+  openPage(`/${order}?t=50%&d=${encodeURIComponent(JSON.stringify(record))}` as Target)
   const page = topPage()!
   expect(JSON.parse(decodeURIComponent(page.query.d!))).toEqual(record)
   expect(page.record()).toEqual(record)

@@ -45,7 +45,8 @@ export function target(path: PagePath | NearPath, query: Record<string, unknown>
       ([name, value]) =>
         `${name}=${typeof value === 'object' ? encodeRecord(value) : encodeURIComponent(String(value))}`,
     )
-  return (pairs.length ? `${path}?${pairs.join('&')}` : path) as Target
+  const written: string = pairs.length ? `${path}?${pairs.join('&')}` : path
+  return written as Target
 }
 
 /** The record or list that a text holds as JSON; nothing for any other text. */

@@ -6,6 +6,9 @@ import { Change } from './answers'
 import { confirm, showLoading, showToast } from './feedback'
 import { postRequest } from './request'
 
+/** The app has no pages for this kind: whoever opens one is told so. */
+const withoutPages = (folder: string) => folder as PageFolder
+
 const folders = {
   StockIn: '/pages/stocks/stockin/',
   StockOut: '/pages/stocks/stockout/',
@@ -14,13 +17,13 @@ const folders = {
   StockCheck: '/pages/stocks/stockcheck/',
   ScrapRetrofit: '/pages/stocks/scrapretrofit/',
   Disassembling: '/pages/stocks/disassembling/',
-  Lack: '/pages/purchases/purchaselack/',
+  Lack: withoutPages('/pages/purchases/purchaselack/'),
   PurchaseApply: '/pages/purchases/apply/',
   PurchaseContract: '/pages/purchases/contract/',
   PurchasePlan: '/pages/purchases/plan/',
   Purchase: '/pages/purchases/purchase/',
   PurchaseReturn: '/pages/purchases/return/',
-  PurchaseRegulate: '/pages/purchases/purchaseregulate/',
+  PurchaseRegulate: withoutPages('/pages/purchases/purchaseregulate/'),
   SellOffer: '/pages/sells/offer/',
   SellPlan: '/pages/sells/plan/',
   Sell: '/pages/sells/sell/',

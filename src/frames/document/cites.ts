@@ -1,6 +1,6 @@
 import { demand, lacks, qtyFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { openPage, target } from '@/shell'
+import { openPage, target, type PagePath } from '@/shell'
 import { takeFields } from './goods'
 import { linesOf } from './kind'
 import type { Cite } from './types'
@@ -14,7 +14,7 @@ export const citable = { audited: 1, toTakeIn: 10, saleToSend: 11, returnToSend:
 
 /** With `partner`, "SupplierId", only documents of the counterpart that the document has. */
 export const pickOpen =
-  (list: string, title: string, status: number, partner?: string): CitedKind['pick'] =>
+  (list: PagePath, title: string, status: number, partner?: string): CitedKind['pick'] =>
   (event, done, document) => {
     const own = partner && document[partner] ? { [partner.toLowerCase()]: document[partner] } : {}
     openPage(target(list, { cb: event, CurStatus: status, t: title, ...own }), done)

@@ -12,7 +12,7 @@ import {
 } from '@/common/utils'
 import type { Option, Rec } from '@/common/types'
 import type { Card, Line, Piece } from '@/components/card'
-import { openPage, target } from '@/shell'
+import { openPage, target, type PagePath } from '@/shell'
 import type { Action, Ctx, Filter } from '../types'
 import { sharing } from './actions'
 import { citable, contact, given, openLines, pickOpen, readDocument } from './cites'
@@ -191,19 +191,19 @@ export const returnedLines = (source: Rec, toLine: ReturnType<typeof citedLine>)
     () => 0,
   )
 
-interface Source {
+export interface CiteSource {
   /** "采购订单": what the user chooses */
   text: string
   /** the kind's code and name */
   code: string
   name: string
-  list: string
+  list: PagePath
   /** the documents are a return of the source */
   returns?: true
 }
 
 /** Takes over what another trade document has left, at its terms, with its counterpart, depot and project. */
-export const citeTrade = (side: keyof typeof sides, { text, code, name, list, returns }: Source): Cite => {
+export const citeTrade = (side: keyof typeof sides, { text, code, name, list, returns }: CiteSource): Cite => {
   const { counterpart } = sides[side]
   return {
     value: code,

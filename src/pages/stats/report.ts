@@ -5,7 +5,7 @@ import type { Piece } from '@/components/card'
 import { usualOf } from '@/frames/list/picked'
 import { listPage } from '@/frames/record'
 import type { Filter, ListPage, PanelRow } from '@/frames/types'
-import { openPage } from '@/shell'
+import { openPage, type Target } from '@/shell'
 
 /** Which dates a period can be about: the first one to begin with. */
 type DateTypes = [value: string, text: string][]
@@ -27,7 +27,7 @@ interface Report extends Omit<ListPage, 'filters' | 'requestParams' | 'tap'> {
   filters: Filter[]
   period?: Period
   /** the target that a tap on a row opens, by the query in force; one that is looked up may not be found */
-  opens?(row: Rec, query: ListQuery): string | Promise<string | undefined>
+  opens?(row: Rec, query: ListQuery): Target | Promise<Target | undefined>
 }
 
 const day = (date: Date) => formatDate(date, 'yyyy-MM-dd')

@@ -3,9 +3,9 @@ import { rightCodes } from '@/common/rightCodes'
 import { step } from '@/frames/actions'
 import { attachments, closable, documentForm, documentListPage, documentView } from '@/frames/document/list'
 import { saleLines, saleRow } from '@/frames/document/sale'
-import { citeTrade, tradeDocument, tradeList, upper } from '@/frames/document/trade'
+import { citeTrade, tradeDocument, tradeList, upper, type CiteSource } from '@/frames/document/trade'
 
-const offered = { text: '销售报价', code: 'SellOffer', name: '销售报价', list: '/pages/sells/offer/index' }
+const offered: CiteSource = { text: '销售报价', code: 'SellOffer', name: '销售报价', list: '/pages/sells/offer/index' }
 const about = { code: 'SellPlan', name: '销售订货' }
 
 /** Goods that a customer has ordered; an order can be closed before all of them have gone, and taken up again. */

@@ -4,19 +4,10 @@ import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import { incomingBatch, outgoingBatch, remark } from '@/frames/document/goods'
 import { saleCard, saleLines, saleRow } from '@/frames/document/sale'
-import {
-  citeTrade,
-  money,
-  movedBadge,
-  tradeDocument,
-  tradeList,
-  tradeMenu,
-  tradeTotals,
-  upper,
-} from '@/frames/document/trade'
+import { citeTrade, money, movedBadge, tradeDocument, tradeList, tradeMenu, tradeTotals, upper, type CiteSource } from '@/frames/document/trade'
 import type { Ctx } from '@/frames/types'
 
-const sold = { text: '销售单', code: 'Sell', name: '销售单', list: '/pages/sells/sell/index' }
+const sold: CiteSource = { text: '销售单', code: 'Sell', name: '销售单', list: '/pages/sells/sell/index' }
 const about = { code: 'SellReturn', name: '销售退货' }
 
 /** The batch chosen here, and the one of the cited sale where that is another. */

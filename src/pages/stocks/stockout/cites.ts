@@ -3,13 +3,14 @@ import type { Rec } from '@/common/types'
 import { citable, contact, given, openLines, pickOpen, readDocument } from '@/frames/document/cites'
 import { takeFields } from '@/frames/document/goods'
 import type { Cite } from '@/frames/document/types'
+import type { PagePath } from '@/shell'
 import { reasonFor } from '../reasons'
 
 interface Source {
   /** the kind's name, and its code */
   text: string
   code: string
-  list: string
+  list: PagePath
   status: number
   /** whom the goods go to: "Customer" */
   partner: 'Customer' | 'Supplier'
