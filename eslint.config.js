@@ -24,7 +24,8 @@ export default ts.config(
       'no-restricted-syntax': [
         'error',
         {
-          selector: 'ReturnStatement > AssignmentExpression, VariableDeclarator > ArrowFunctionExpression > AssignmentExpression',
+          selector:
+            'ReturnStatement > AssignmentExpression, VariableDeclarator > ArrowFunctionExpression > AssignmentExpression',
           message: 'Assign in a statement of its own.',
         },
       ],

@@ -5,7 +5,7 @@ import { formItem } from '@/components/form'
 import type { FramedPage } from '@/shell/page'
 import { sectionsOf } from './document/kind'
 import type { DocumentKind } from './document/types'
-import { blocksOf, foldsOf, kindOf } from './record/kind'
+import { blocksOf, foldsOf, recordKindOf } from './record/kind'
 import type { RecordDeclaration } from './record/types'
 
 const held = vi.hoisted(() => ({ Permissions: [] as string[] }))
@@ -17,7 +17,7 @@ const declared = import.meta.glob<Record<string, FramedPage>>('../pages/**/pages
 async function drawn(folder: string, layout: InputLayout, isStored: boolean): Promise<LayoutItem[]> {
   const kind = (await declared[`../pages/${folder}/pages.ts`]()).create.props.kind as DocumentKind | RecordDeclaration
   if ('lines' in kind) return Object.values(sectionsOf(kind, layout)).flat()
-  const record = kindOf(kind, {})
+  const record = recordKindOf(kind, {})
   return [...blocksOf(record, layout, isStored), ...foldsOf(record, layout, isStored).map(fold => fold.fields)].flat()
 }
 

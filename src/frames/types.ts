@@ -192,7 +192,7 @@ export interface Cart<R extends Rec = Rec, L extends Rec = any> {
   editor?: {
     component: () => Promise<{ default: Component }>
     props?(c: Ctx): Record<string, unknown>
-    /** the event by which it answers; absent: `DataReceive` */
+    /** the event that it emits; absent: `DataReceive` */
     event?: string
   }
   /** false: its lines have no "删除" */

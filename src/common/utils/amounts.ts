@@ -41,8 +41,9 @@ export const materialAmounts: AmountRules = {
 /** Materials in their pop-up. */
 export const gatheredMaterialAmounts: AmountRules = { ...materialAmounts, repricesOnTax: true }
 
-const commission = (line: Rec, isRatio: boolean, value: unknown) =>
-  void (line.TecDeduct = decimalFmt((isRatio ? toNumber(line.Total) : 1) * toNumber(value)))
+function commission(line: Rec, isRatio: boolean, value: unknown) {
+  line.TecDeduct = decimalFmt((isRatio ? toNumber(line.Total) : 1) * toNumber(value))
+}
 
 /**
  * Service items also carry the technician's commission. `item` is the catalogue record of a stored line: null while it

@@ -5,11 +5,13 @@ type Dialogs = typeof import('./dialogs')
 
 /** Kept out of the first load. Without a network the browser's own dialogs must do. */
 let loaded: Promise<Dialogs | undefined> | undefined
-export const loadDialogs = () =>
-  (loaded ??= import('./dialogs').catch(() => {
+export function loadDialogs() {
+  loaded ??= import('./dialogs').catch(() => {
     loaded = undefined
     return undefined
-  }))
+  })
+  return loaded
+}
 
 interface Question {
   title: string

@@ -34,7 +34,7 @@ export function documentContext(kind: DocumentKind, page: PageHandle): Ctx {
   return { ...c, noMoney: c.noMoney || !!kind.noMoney }
 }
 
-export interface Sections {
+interface Sections {
   upper: LayoutItem[]
   center: LayoutItem[]
   /** the server's `TopList`, which stands last on the page */

@@ -2,7 +2,7 @@ import { assumed } from '@/common/assumed'
 import { demand, qtyFmt, showToast, toNumber } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
 import { recordOf } from '../context'
-import { kindOf } from '../order/kinds'
+import { orderKindOf } from '../order/kinds'
 import type { Params } from '../types'
 
 /** What has not been handed out yet; what was bought elsewhere never lay in a depot. */
@@ -15,7 +15,7 @@ export const openMaterials = (materials: Rec[]) =>
 export async function readOrderMaterials(document: Rec, params: Params) {
   const BillGid = recordOf(params, 'Service').Id
   document[assumed.orderOfDocument.Gid] = BillGid
-  const kind = kindOf(params.bt)
+  const kind = orderKindOf(params.bt)
   const source = { path: `${kind.api}material`, code: kind.materialEntity, name: kind.materials }
   const { end, res } = await demand<PagedResult>(`${source.path}/list`, { BillGid, PageIndex: 1, PageSize: 200 })
   if (end !== 'success') showToast(`没有带出工单的${source.name}，请重新打开或手动添加。`)

@@ -94,12 +94,12 @@ export interface DocumentKind extends Guarded {
 export interface LineSet {
   key: 'Details' | 'RecDetails' | 'DueDetails'
   /**
-   * the entry bar; answers `GoodsDataReceive` or `DataReceive` with what was picked, `ClearDetail`, `CiteSlt`, and
+   * the entry bar; emits `GoodsDataReceive` or `DataReceive` with what was picked, `ClearDetail`, `CiteSlt`, and
    * `addRow` for a line by hand
    */
   bar: Loader
   barProps?(document: Rec, c: Ctx): Record<string, unknown>
-  /** pop-ups with `show(line, index)`; the editor answers (line, index), (null, index) or nothing */
+  /** pop-ups with `show(line, index)`; the editor emits (line, index), (null, index) or nothing */
   editor: Loader
   editorProps?(document: Rec, c: Ctx): Record<string, unknown>
   /** what the editor gets in place of the line itself; what it saves is laid over the line */

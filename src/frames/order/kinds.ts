@@ -193,4 +193,4 @@ export const install: OrderKind = {
 }
 
 /** Pages that serve both kinds are told by a number. */
-export const kindOf = (bt: unknown) => (same(bt, 1) ? install : service)
+export const orderKindOf = (bt: unknown) => (same(bt, 1) ? install : service)

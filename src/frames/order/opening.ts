@@ -1,10 +1,12 @@
 import type { Answer, Rec } from '@/common/types'
-import { openPage, target } from '@/shell'
-import type { OrderAction, OrderPage, Place } from './types'
+import { openPage, pageIn, target, type PagePath, type PathIn } from '@/shell'
+import type { OrderAction, OrderKind, OrderPage, Place } from './types'
+
+const isFull = (path: OrderPage[0]): path is PagePath => path.startsWith('/')
 
 /** Opens a page of the order's own folder, or one by its full path. */
 export function openOrderPage({ kind }: Place, [path, query]: OrderPage, answer?: Answer) {
-  openPage(target(path.startsWith('/') ? path : kind.folder + path, query), answer)
+  openPage(target(isFull(path) ? path : pageIn(kind.folder, path), query), answer)
 }
 
 /** A page that answers with what became of the order. */
@@ -15,19 +17,19 @@ export const openStep =
 
 /** A list of the order's lines or records that each kind has in its own folder. */
 export const openPartList =
-  (page: string): OrderAction['run'] =>
+  (page: PathIn<OrderKind['folder']>): OrderAction['run'] =>
   (order, at, f) =>
     openOrderPage(at, [page, { f, d: order }])
 
 /** A list of the order's records that serves both kinds. */
 export const openSharedList =
-  (page: string): OrderAction['run'] =>
+  (page: PagePath): OrderAction['run'] =>
   (order, at, f) =>
     openOrderPage(at, [page, { bt: at.kind.bt, f, d: order }])
 
 /** The stock documents of the order, whose lists take it under the name of its kind. */
 export const openStockList =
-  (page: string): OrderAction['run'] =>
+  (page: PagePath): OrderAction['run'] =>
   (order, at, f) =>
     openOrderPage(at, [page, { bt: at.kind.bt, f, [at.kind.api]: order }])
 

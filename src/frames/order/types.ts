@@ -3,6 +3,7 @@ import type { SettingName } from '@/common/systemSet'
 import type { Option, Picker, Rec } from '@/common/types'
 import type { StatusPlace } from '@/common/globals'
 import type { Line, Piece, Tone } from '@/components/card'
+import type { PagePath, PathIn } from '@/shell'
 import type { ActionHost, Ctx } from '../types'
 import type { ActionName } from './actionNames'
 import type { Status } from './status'
@@ -130,7 +131,7 @@ export interface Detail extends Pick<Place, 'wording'> {
 }
 export type Names = ActionName[] | ((order: Rec) => ActionName[])
 
-export type OrderPage = [path: string, query: Record<string, unknown>]
+export type OrderPage = [path: PagePath | PathIn<OrderKind['folder']>, query: Record<string, unknown>]
 
 /** Lines of an order's card that only some lists show; `anyNumber`: even the shortest telephone number dials. */
 export type CardPart = 'status' | 'test' | 'offer' | 'quality' | 'steps' | 'price' | 'anyNumber'

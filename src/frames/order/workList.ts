@@ -1,6 +1,6 @@
 import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
-import { listPage } from '../record'
+import { listPage } from '../list'
 import type { Action, ActionHost, Ctx, ListPage, Params } from '../types'
 import { orderTitle, priceBars } from './cards'
 import { isOffered, labelOf, may, openMenu, run } from './catalogue'

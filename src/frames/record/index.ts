@@ -1,9 +1,6 @@
 import { prefetchLayout } from '@/common/utils'
 import { page } from '@/shell'
-import type { ListDeclaration } from '../types'
 import type { RecordDeclaration } from './types'
-
-export const listPage = (list: ListDeclaration) => page(() => import('../ListFrame.vue'), { page: list })
 
 /** An idle list fetches the layout of the record that it will open. */
 const ahead = (kind: RecordDeclaration) => () => {

@@ -5,7 +5,7 @@ import { isHidden, isTelephone } from '../hidden'
 import type { Params } from '../types'
 import type { ListName, RecordDeclaration, RecordKind } from './types'
 
-export const kindOf = (declaration: RecordDeclaration, params: Params): RecordKind =>
+export const recordKindOf = (declaration: RecordDeclaration, params: Params): RecordKind =>
   typeof declaration === 'function' ? declaration(params) : declaration
 
 const usualBlocks: NonNullable<RecordKind['blocks']> = [

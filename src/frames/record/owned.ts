@@ -3,8 +3,9 @@ import type { Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { recordActions } from '../actions'
 import { recordOf } from '../context'
+import { listPage } from '../list'
 import type { Action, Ctx, Guarded, Params } from '../types'
-import { listPage, recordForm, recordView } from '.'
+import { recordForm, recordView } from '.'
 import type { RecordKind } from './types'
 
 /** The kind that they belong to: its name begins their base path, its prefix their right codes. */

@@ -1,11 +1,11 @@
 import { documentList } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
-import { kindOf } from '@/frames/order/kinds'
+import { orderKindOf } from '@/frames/order/kinds'
 import type { ListPage, Params } from '@/frames/types'
 import { page, parseRecord } from '@/shell'
 
 /** The order that a list was opened for comes under the name of its kind. */
-const orderOf = (params: Params) => parseRecord(params[kindOf(params.bt).api])
+const orderOf = (params: Params) => parseRecord(params[orderKindOf(params.bt).api])
 
 /** The list of a kind, which an order may open for its own documents; from queries nothing is added to an order. */
 export const ordersOwn = (kind: DocumentKind) =>

@@ -14,7 +14,7 @@ import {
 import type { Rec } from '@/common/types'
 import type { Piece } from '@/components/card'
 import { depotProblem, lineProblem, styleProblem } from '@/components/line/orderLine'
-import { openPage, target } from '@/shell'
+import { openPage, target, type PagePath } from '@/shell'
 import type { Pictogram } from '@/shell/glyphs'
 import type { Action } from '../../types'
 import type { OrderKind } from '../types'
@@ -47,7 +47,7 @@ const supply = (
   text: string,
   glyph: Pictogram,
   right: RightCode,
-  page: string,
+  page: PagePath,
   isUsed: boolean,
 ): Action => ({
   text,

@@ -1,6 +1,6 @@
 import type { Params } from '../../types'
 import { ownedForm, ownedList, ownedView, type OwnedRecords } from '../../record/owned'
-import { kindOf } from '../kinds'
+import { orderKindOf } from '../kinds'
 import type { OrderKind } from '../types'
 
 export type OrderPart = OwnedRecords<OrderKind>
@@ -9,7 +9,7 @@ export type OrderPart = OwnedRecords<OrderKind>
 const kindFor =
   (own?: OrderKind) =>
   ({ bt }: Params) =>
-    own ?? kindOf(bt)
+    own ?? orderKindOf(bt)
 
 export const partList = (of: OrderPart, own?: OrderKind) => ownedList(of, kindFor(own))
 export const partForm = (of: OrderPart, own?: OrderKind) => ownedForm(of, kindFor(own))

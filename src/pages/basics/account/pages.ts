@@ -1,6 +1,7 @@
 import { rightCodes } from '@/common/rightCodes'
 import { recordActions } from '@/frames/actions'
-import { listPage, recordForm, recordView } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { recordForm, recordView } from '@/frames/record'
 import { nameLine, showStopped } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
 

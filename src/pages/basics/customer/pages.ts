@@ -1,6 +1,7 @@
 import { rightCodes } from '@/common/rightCodes'
 import { loadCustomerClass } from '@/common/utils'
-import { listPage, recordForm, recordView } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { recordForm, recordView } from '@/frames/record'
 import { showStopped } from '@/frames/record/catalogue'
 import { customerKind } from '@/frames/record/parties'
 import { classFilter, partyList } from '../parties'

@@ -6,7 +6,7 @@ import { isSameGoods, takeFields } from '@/frames/document/goods'
 export const goodsFields = ['GoodsId', 'GoodsGid', 'GoodsNo', 'Name', 'Spec', 'UnitName']
 const partFields = [...goodsFields, 'GoodsUnitId', 'DefaultPic', 'Qty']
 
-/** Goods that are a part already only count more. */
+/** Goods that are among the parts already raise that part's quantity; others become a new part. */
 export function addParts(parts: Rec[], goods: Rec[]) {
   for (const picked of goods) {
     const held = parts.find(part => isSameGoods(part, picked))

@@ -5,7 +5,8 @@ import { formItem } from '@/components/form'
 import { pickGoods } from '@/components/form/pickGoods'
 import { recordActions } from '@/frames/actions'
 import { recordOf } from '@/frames/context'
-import { listPage, recordForm, recordView } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 
 const unitCard = (r: Rec): Card => ({

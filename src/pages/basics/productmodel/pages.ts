@@ -1,7 +1,8 @@
 import { sltProductBrand, sltProductClass } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import { creatorActions } from '@/frames/actions'
-import { listPage, recordForm, recordView } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { recordForm, recordView } from '@/frames/record'
 import { nameLine, showStopped, startsFiltered } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
 

@@ -1,5 +1,6 @@
 import { rightCodes } from '@/common/rightCodes'
-import { listPage, recordForm, recordView } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { recordForm, recordView } from '@/frames/record'
 import { partyKind } from '@/frames/record/parties'
 import type { RecordKind } from '@/frames/record/types'
 import { partyList } from '../parties'

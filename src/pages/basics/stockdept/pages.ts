@@ -1,6 +1,6 @@
 import { assumed } from '@/common/assumed'
 import { qtyFmt } from '@/common/utils'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 
 /** The depots that hold the goods item `GoodsGid`; a material line takes one of them. */
 export const stock = listPage({

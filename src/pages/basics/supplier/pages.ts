@@ -1,6 +1,7 @@
 import { rightCodes } from '@/common/rightCodes'
 import { loadSupplierClass } from '@/common/utils'
-import { listPage, recordForm, recordView } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { recordForm, recordView } from '@/frames/record'
 import { showStopped } from '@/frames/record/catalogue'
 import { partyKind } from '@/frames/record/parties'
 import type { RecordKind } from '@/frames/record/types'

@@ -1,6 +1,7 @@
 import { rightCodes } from '@/common/rightCodes'
 import { creatorActions } from '@/frames/actions'
-import { listPage, recordForm, recordView } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 
 const rights = rightCodes.linkMan

@@ -1,7 +1,7 @@
 import { assumed } from '@/common/assumed'
 import { sumMoney } from '@/common/utils'
 import { amount } from '@/components/line/openItem'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 
 /** What counterparts owe and are owed. */
 export const index = listPage({

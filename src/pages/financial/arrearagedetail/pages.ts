@@ -2,7 +2,7 @@ import { assumed } from '@/common/assumed'
 import { sltStaff } from '@/common/globals'
 import { lineSum } from '@/common/utils'
 import { AdItem, itemAmounts, itemSource, sideOf } from '@/components/line/openItem'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 
 /** What a counterpart owes or is owed; documents choose here what they settle. */
 export const arrearagedetail = listPage(({ Type }) => {

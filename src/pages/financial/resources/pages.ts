@@ -1,6 +1,6 @@
 import { assumed } from '@/common/assumed'
 import type { Option } from '@/common/types'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 
 const typeList: Option[] = [{ value: '', text: '全部' }, ...assumed.counterpartTypes]
 const dataTypeList: Option[] = [

@@ -4,7 +4,7 @@ import { rightCodes } from '@/common/rightCodes'
 import { bindDepartment } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { text, type Card } from '@/components/card'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 import { openRecord, settle } from './actions'
 import { factsOf, headOf, outcomeOptions, recordsOf } from './status'
 

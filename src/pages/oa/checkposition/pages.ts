@@ -1,16 +1,19 @@
 import { rightCodes } from '@/common/rightCodes'
 import { onPicked } from '@/common/utils'
 import { formItem, type FormItem } from '@/components/form'
-import type { Place } from '@/frames/PlacePage.vue'
+import type { FoundPlace } from '@/frames/PlacePage.vue'
 import { recordActions } from '@/frames/actions'
-import { listPage, recordForm, recordView } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action } from '@/frames/types'
 import { openPage, target } from '@/shell'
 
 /** Takes the place where the user stands. */
 const pickPlace: FormItem['pick'] = (cb, done) => {
-  const take = onPicked<Place>(({ Coordinate, Address }) => done(JSON.stringify({ Id: Coordinate, Name: Address })))
+  const take = onPicked<FoundPlace>(({ Coordinate, Address }) =>
+    done(JSON.stringify({ Id: Coordinate, Name: Address })),
+  )
   openPage(target('/pages/oa/checkposition/location', { cb }), take)
 }
 

@@ -1,7 +1,7 @@
 import { utcToLocal } from '@/common/globals'
 import { substr } from '@/common/globals/texts'
 import { textOf } from '@/components/richText'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 
 /** The user's own notes, each with its first words. */
 export const index = listPage({

@@ -1,5 +1,5 @@
 import { documentForm, documentList, documentListPage, documentView } from '@/frames/document/list'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 import { projectBom } from './kind'
 
 export const index = documentListPage(projectBom)

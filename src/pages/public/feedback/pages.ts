@@ -1,7 +1,7 @@
 import { assumed } from '@/common/assumed'
 import { isNull } from '@/common/utils'
 import { step } from '@/frames/actions'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 import { isOpen, statusBadge } from './status'
 
 const moduleName = '问题反馈'

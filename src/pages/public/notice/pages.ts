@@ -1,4 +1,4 @@
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 
 /** What the company tells its staff. */
 export const notice = listPage({

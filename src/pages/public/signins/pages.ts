@@ -1,7 +1,7 @@
 import { utcToLocal } from '@/common/globals'
 import { recordOf } from '@/frames/context'
-import { kindOf } from '@/frames/order/kinds'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { orderKindOf } from '@/frames/order/kinds'
 
 /** Who was on site for an order, when and where. */
 export const signinrecord = listPage({
@@ -10,7 +10,7 @@ export const signinrecord = listPage({
   placeholder: '输入姓名查找',
   requestParams: params => ({
     TargetEntityId: recordOf(params).Id || '0',
-    TargetEntityType: kindOf(params.f).entity,
+    TargetEntityType: orderKindOf(params.f).entity,
   }),
   tap: false,
   card: ({ CreateMemberName, CreateTime, Location }) => ({

@@ -1,7 +1,7 @@
 import { utcToLocal } from '@/common/globals'
 import type { Rec } from '@/common/types'
 import type { Piece, Tone } from '@/components/card'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 
 const tones: (Tone | undefined)[] = ['green', 'yellow', 'blue']
 

@@ -5,11 +5,24 @@ import { unitPrices } from '@/components/line/goods'
 import { step } from '@/frames/actions'
 import { goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
 import { attachments, closable } from '@/frames/document/list'
-import { citeTrade, tradeDocument, tradeLines, tradeList, tradeRow, upper, type CiteSource } from '@/frames/document/trade'
+import {
+  citeTrade,
+  tradeDocument,
+  tradeLines,
+  tradeList,
+  tradeRow,
+  upper,
+  type CiteSource,
+} from '@/frames/document/trade'
 import type { DocumentKind } from '@/frames/document/types'
 
 const name = '采购订货'
-const applied: CiteSource = { text: '采购申请', code: 'PurchaseApply', name: '采购申请', list: '/pages/purchases/apply/index' }
+const applied: CiteSource = {
+  text: '采购申请',
+  code: 'PurchaseApply',
+  name: '采购申请',
+  list: '/pages/purchases/apply/index',
+}
 const applications = citeTrade('purchase', applied)
 
 /** Applications tell no prices. False when they could not be read. */

@@ -1,8 +1,23 @@
 import { rightCodes } from '@/common/rightCodes'
 import { batch, goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
-import { citeTrade, movedBadge, tradeDocument, tradeLines, tradeList, tradeMenu, tradeRow, upper, type CiteSource } from '@/frames/document/trade'
+import {
+  citeTrade,
+  movedBadge,
+  tradeDocument,
+  tradeLines,
+  tradeList,
+  tradeMenu,
+  tradeRow,
+  upper,
+  type CiteSource,
+} from '@/frames/document/trade'
 
-const order: CiteSource = { text: '采购订单', code: 'PurchasePlan', name: '采购订货', list: '/pages/purchases/plan/index' }
+const order: CiteSource = {
+  text: '采购订单',
+  code: 'PurchasePlan',
+  name: '采购订货',
+  list: '/pages/purchases/plan/index',
+}
 const about = { code: 'Purchase', name: '采购单' }
 
 export const purchase = tradeDocument({

@@ -1,7 +1,17 @@
 import { rightCodes } from '@/common/rightCodes'
 import { goodsCard, goodsHead, incomingBatch, quantity, remark, tax } from '@/frames/document/goods'
 import { documentForm, documentListPage, documentView } from '@/frames/document/list'
-import { citeTrade, movedBadge, tradeDocument, tradeLines, tradeList, tradeMenu, tradeRow, upper, type CiteSource } from '@/frames/document/trade'
+import {
+  citeTrade,
+  movedBadge,
+  tradeDocument,
+  tradeLines,
+  tradeList,
+  tradeMenu,
+  tradeRow,
+  upper,
+  type CiteSource,
+} from '@/frames/document/trade'
 
 const bought: CiteSource = { text: '采购单', code: 'Purchase', name: '采购单', list: '/pages/purchases/purchase/index' }
 const about = { code: 'PurchaseReturn', name: '采购退货' }

@@ -1,5 +1,5 @@
 import { documentForm, documentView } from '@/frames/document/list'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 import { noteList } from '../notes'
 import { send } from './kind'
 

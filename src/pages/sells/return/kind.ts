@@ -4,7 +4,17 @@ import type { Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import { incomingBatch, outgoingBatch, remark } from '@/frames/document/goods'
 import { saleCard, saleLines, saleRow } from '@/frames/document/sale'
-import { citeTrade, money, movedBadge, tradeDocument, tradeList, tradeMenu, tradeTotals, upper, type CiteSource } from '@/frames/document/trade'
+import {
+  citeTrade,
+  money,
+  movedBadge,
+  tradeDocument,
+  tradeList,
+  tradeMenu,
+  tradeTotals,
+  upper,
+  type CiteSource,
+} from '@/frames/document/trade'
 import type { Ctx } from '@/frames/types'
 
 const sold: CiteSource = { text: '销售单', code: 'Sell', name: '销售单', list: '/pages/sells/sell/index' }

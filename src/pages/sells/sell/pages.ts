@@ -2,7 +2,15 @@ import { rightCodes } from '@/common/rightCodes'
 import { documentForm, documentListPage, documentView } from '@/frames/document/list'
 import { outgoingBatch, remark } from '@/frames/document/goods'
 import { saleCard, saleLines, saleRow } from '@/frames/document/sale'
-import { citeTrade, movedBadge, tradeDocument, tradeList, tradeMenu, upper, type CiteSource } from '@/frames/document/trade'
+import {
+  citeTrade,
+  movedBadge,
+  tradeDocument,
+  tradeList,
+  tradeMenu,
+  upper,
+  type CiteSource,
+} from '@/frames/document/trade'
 
 const ordered: CiteSource = { text: '销售订单', code: 'SellPlan', name: '销售订货', list: '/pages/sells/plan/index' }
 const about = { code: 'Sell', name: '销售单' }

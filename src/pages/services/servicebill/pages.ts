@@ -1,8 +1,8 @@
 import { utcToLocal } from '@/common/globals'
 import { recordActions } from '@/frames/actions'
+import { listPage } from '@/frames/list'
 import { service } from '@/frames/order/kinds'
 import { ownerIn } from '@/frames/record/owned'
-import { listPage } from '@/frames/record'
 import { guarded } from './sheet'
 
 /** Each time that an order was handed to technicians, and what came of it. */

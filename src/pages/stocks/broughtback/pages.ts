@@ -1,8 +1,8 @@
+import { listPage } from '@/frames/list'
 import { ordersOwn } from '../ordersOwn'
 import { drawnLines } from './drawn'
 import { broughtBack } from './kind'
 import { documentForm, documentView } from '@/frames/document/list'
-import { listPage } from '@/frames/record'
 
 export const broughtback = ordersOwn(broughtBack)
 export const create = documentForm(broughtBack)

@@ -1,6 +1,6 @@
 import { stockCard } from '@/components/stockCard'
 import { byGoodsClass } from '@/frames/goodsFilters'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 import { barred, hidesZero, withZero } from '../inquiry'
 
 /** Goods with what all depots hold of them together. */

@@ -1,4 +1,5 @@
-import { listPage, recordForm, recordView } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { recordForm, recordView } from '@/frames/record'
 import { depotList, depotStockForm, depotStockView } from '../inquiry'
 
 export const deptstock = listPage(depotList('分仓库存', 0))

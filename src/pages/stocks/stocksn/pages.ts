@@ -9,7 +9,7 @@ import {
 } from '@/common/globals'
 import type { Option, Rec } from '@/common/types'
 import { byGoodsClass } from '@/frames/goodsFilters'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 import type { Ctx, Filter, ListPage } from '@/frames/types'
 import { openPage, target } from '@/shell'
 import { snItem, unknownGoods } from './snItem'

@@ -1,4 +1,5 @@
-import { listPage, recordView } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { recordView } from '@/frames/record'
 import { depotList, depotStockView } from '../inquiry'
 
 export const wastestock = listPage(depotList('废品库存', 1))

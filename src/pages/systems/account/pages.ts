@@ -6,7 +6,8 @@ import { text } from '@/components/card'
 import { formItem, type FormItem } from '@/components/form'
 import { CurStatusList } from '@/components/form/options'
 import { recordActions } from '@/frames/actions'
-import { listPage, recordForm, recordView } from '@/frames/record'
+import { listPage } from '@/frames/list'
+import { recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 
 const about = { moduleName: '员工账号', baseApi: 'useraccount', rights: rightCodes.userAccount }

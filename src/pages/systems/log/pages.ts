@@ -1,6 +1,6 @@
 import { assumed } from '@/common/assumed'
 import { sltStaff, utcToLocal } from '@/common/globals'
-import { listPage } from '@/frames/record'
+import { listPage } from '@/frames/list'
 
 /** Who has changed what, newest first. */
 export const log = listPage({
