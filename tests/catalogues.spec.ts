@@ -97,7 +97,7 @@ test('machines are filtered by models of the chosen brand, and a new model start
 test('a purchase order is closed and taken up again from its row', async ({ app, page }) => {
   await app.open('pages/purchases/plan/index')
   const row = app.top('pages/purchases/plan/index').getByRole('article').filter({ hasText: '已审核' }).first()
-  const number = (await row.innerText()).match(/CD\d+/)![0]
+  const number = (await row.textContent())!.match(/CD\d+/)![0]
   const order = app.top().getByRole('article').filter({ hasText: number })
   await order.getByRole('button', { name: '关闭', exact: true }).click()
   await page.getByRole('button', { name: '确定' }).click()

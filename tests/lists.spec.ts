@@ -108,7 +108,7 @@ for (const [path, shown] of [
   ['customers/customer/create', ['上部项']],
   ['customers/customer/view', ['顶部项', '上部项']],
   ['customers/device/create', ['上部项']],
-  ['financial/hedging/create', ['上部项', '顶部项']],
+  ['financial/hedging/create', ['上部项', '中部项', '顶部项']],
 ] as const)
   test(`${path} draws its own lists of the layout`, async ({ app }) => {
     await app.reply('layoutclass/getl', { InputLayout })
