@@ -96,8 +96,8 @@ export function completeAmounts(line: Rec, rules: AmountRules) {
 export function qtyCalculation(line: Rec, rules: AmountRules, typed: unknown = line.Qty) {
   const qty = readNumber(typed)
   if (qty === undefined) return
-  line.Total = rules.total(qty * toNumber(line.Price) * discount(line))
   line.Qty = rules.qty(qty)
+  line.Total = rules.total(fullPrice(line) * discount(line))
   finish(line, rules)
 }
 
