@@ -134,3 +134,9 @@ test('a document that was never stored is shown as it came', async ({ app }) => 
   await app.settled()
   expect(await app.sent('purchase/get')).toEqual([])
 })
+
+test('an order of which only the key is known is read', async ({ app }) => {
+  const [{ Gid, BillId }] = (await app.stored('service/list', { PageIndex: 1, PageSize: 1 })).Collection
+  await app.open(`pages/services/view?d=${encodeURIComponent(JSON.stringify({ Gid }))}`)
+  await expect(app.top()).toContainText(BillId)
+})

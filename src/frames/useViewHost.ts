@@ -55,7 +55,9 @@ export function useViewHost(viewed: Viewed) {
     for (const key of Object.keys(record)) if (!(key in stored) && !viewed.fromOpener?.includes(key)) delete record[key]
     Object.assign(record, stored)
   }
-  if (viewed.read || Number(record.Id) > 0) reload()
+  // a record without an `Id` is shown as it came, unless it is a mere key and has nothing to show
+  const isMereKey = !!given.Gid && Object.keys(given).every(key => key === 'Gid' || key === 'Id')
+  if (viewed.read || Number(record.Id) > 0 || isMereKey) reload()
 
   const reloadChanged = () => {
     isChanged = true
