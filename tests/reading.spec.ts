@@ -22,6 +22,18 @@ test('a save waits for the codes that were scanned before it, and a blank one is
     .toMatchObject([{ params: { Details: [{ GoodsNo: first.GoodsNo }, { GoodsNo: second.GoodsNo }] } }])
 })
 
+test('the scan page takes the next code while it looks for the last one', async ({ app }) => {
+  const [first, second] = (await app.stored('stock/list', { PageIndex: 1, PageSize: 2 })).Collection
+  await app.open('pages/public/staging/scan')
+  await app.agree('取消')
+  const release = await app.hold('stock/list')
+  await scan(app, first.GoodsNo)
+  await expect(app.page.getByText('正在查找...')).toBeVisible()
+  await scan(app, second.GoodsNo)
+  release()
+  await expect(app.top().getByRole('article')).toContainText(second.Name)
+})
+
 test('a scanned code whose look-up gets no answer is tried again', async ({ app }) => {
   const { GoodsNo } = await firstOf(app, 'goods')
   await app.open(stockIn)
