@@ -36,7 +36,13 @@ test.each<[string, Step, steps.AmountRules, Rec, Rec]>([
   ],
   ['price of goods', steps.priceCalculation, goods, line, { Total: 81, Price: 45, DisAmount: 9, GoodsAmount: 91.53 }],
   ['a price of 0', steps.priceCalculation, service, { ...line, Price: '0' }, { Total: 0, GoodsAmount: 0 }],
-  ['hours that are rounded', steps.qtyCalculation, service, { Qty: '0.125', Price: 560 }, { Qty: '0.13', Total: '72.80' }],
+  [
+    'hours that are rounded',
+    steps.qtyCalculation,
+    service,
+    { Qty: '0.125', Price: 560 },
+    { Qty: '0.13', Total: '72.80' },
+  ],
   ['hours', steps.qtyCalculation, service, { ...line, Qty: '1.5h' }, { Qty: '1.50', Total: '60.75' }],
   [
     'quantity without discount and tax',

@@ -102,7 +102,7 @@ export async function showModal(content: string, onClose?: () => void, title = '
 type Overlay = { close(): void } | undefined
 let toast: Promise<Overlay> = Promise.resolve(undefined)
 
-function replaceToast(options: { message: string; type?: 'success'; position?: 'bottom' }) {
+function replaceToast(options: { message: string; type?: 'success'; position?: 'bottom'; duration?: number }) {
   toast = toast.then(async shown => {
     const dialogs = await loadDialogs()
     shown?.close()
@@ -113,7 +113,7 @@ function replaceToast(options: { message: string; type?: 'success'; position?: '
 export const showToast = (text: string) => replaceToast({ message: text, position: 'bottom' })
 
 /** A toast with a tick. */
-export const showSuccess = (text: string) => replaceToast({ message: text, type: 'success' })
+export const showSuccess = (text: string, duration = 2000) => replaceToast({ message: text, type: 'success', duration })
 
 /** Shows until the returned function is called; while `masked` it blocks every touch, and Back. */
 export function showLoading(text = '', { masked = true } = {}): () => void {

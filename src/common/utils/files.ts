@@ -20,7 +20,7 @@ export interface UploadOptions extends Upload {
 }
 
 function tellUploaded() {
-  if (!isWebPage()) showSuccess('上传成功')
+  if (!isWebPage()) showSuccess('上传成功', 1000)
 }
 
 /** Sends one file and shows how it ended; `done` hears a success only. */

@@ -15,9 +15,15 @@ export function openImagePreview(images: string[], startPosition: number) {
   shieldTaps()
   const preview = showImagePreview({ images, startPosition, closeable: true, closeOnPopstate: false, onClose })
   const offBack = addPopup(() => preview?.close())
+  addEventListener('keydown', closeOnEscape)
+
+  function closeOnEscape({ key }: KeyboardEvent) {
+    if (key === 'Escape') preview?.close()
+  }
 
   function onClose() {
     isOpen = false
+    removeEventListener('keydown', closeOnEscape)
     offBack()
     shieldTaps()
   }

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import type { Option } from '@/common/types'
 
 /** Choices whose value is the text itself. */
@@ -26,7 +27,11 @@ export const AttrList = [{ value: ' ', text: '请选择' }, ...texts('整机', '
 export const BadDebtTypeList = codes(['1', '注销应付'], ['0', '注销应收'])
 export const TypeList = codes(['1', '拆卸'], ['2', '组装'])
 /** The first draws goods from the depot, the others bring them back. */
-export const TypeBroughtbackList = codes(['1', '领良品'], ['2', '退良品'], ['3', '退坏品'])
+export const TypeBroughtbackList = codes(
+  ['1', '领良品'],
+  [assumed.broughtBackTypes.good, '退良品'],
+  [assumed.broughtBackTypes.broken, '退坏品'],
+)
 export const TypeScrapretrofitList = codes(['1', '报废'], ['2', '翻新'])
 export const OperationTypeList = codes(['5', '其他'], ['1', '销售'], ['2', '采购'], ['3', '服务'], ['6', '安装'])
 export const CurStatusList = codes(['0', '在职'], ['3', '停职'], ['4', '离职'])
@@ -36,4 +41,4 @@ export const StockAttrList = codes(['0', '良品仓'], ['1', '废品仓'])
 export const ItemTypeList = codes(['0', '收入'], ['1', '支出'])
 export const AttachTypeBillTypeList = codes(['1', '服务单'], ['2', '安装单'])
 /** A ratio of the line's amount, or the same amount for each line. */
-export const RoyaltyTypeList = codes(['2', '提成比例'], ['1', '提成金额'])
+export const RoyaltyTypeList = codes(['2', '提成比例'], [assumed.fixedCommission, '提成金额'])

@@ -28,7 +28,7 @@ export const modifySn = (
 
 export const viewSn = ({ Sn }: Rec) => openPage(target('/pages/stocks/stocksn/viewsn', { Sn }))
 
-export const sltPrice = ({ GoodsGid, GoodsUnitId, StockId }: Rec, InOrOut: 1 | 2, chosen: (price: Rec) => void) =>
+export const sltPrice = ({ GoodsGid, GoodsUnitId, StockId }: Rec, InOrOut: number, chosen: (price: Rec) => void) =>
   ask('/pages/basics/goods/price', { GoodsGid, GoodsUnitId, StockId, InOrOut, cb: 'GoodsDetailEditSltPrice' }, chosen)
 
 export const sltTaxRate = (chosen: (rate: Rec) => void) =>

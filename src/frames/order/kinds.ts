@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { installPUMap, servicePUMap, sltInstallType, sltServiceType } from '@/common/globals'
 import type { SettingName } from '@/common/systemSet'
 import { EnableSet, same } from '@/common/utils'
@@ -89,7 +90,7 @@ export const service: OrderKind = {
   noun: '服务工单',
   one: '服务单',
   entity: 'ServiceList',
-  materialEntity: 'ServiceMaterial',
+  materialEntity: assumed.materialEntity.service,
   signPath: 'Service/Sign/Create',
   right: 'fw_',
   cb: 'ModifyCbserviceslist',
@@ -156,7 +157,7 @@ export const install: OrderKind = {
   noun: '安装单',
   one: '安装单',
   entity: 'InstallList',
-  materialEntity: 'InstallMaterial',
+  materialEntity: assumed.materialEntity.install,
   signPath: 'install/Sign/Create',
   right: 'az_',
   cb: 'ModifyCbinstalllist',

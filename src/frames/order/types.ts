@@ -23,7 +23,7 @@ export interface OrderKind {
   /** in questions about one order: 确定要完工该服务单吗？ */
   one: '服务单' | '安装单'
   entity: 'ServiceList' | 'InstallList'
-  materialEntity: 'ServiceMaterial' | 'InstallMaterial'
+  materialEntity: string
   /** stores the customer's signature */
   signPath: string
   /** start of the right codes whose ends both kinds share */

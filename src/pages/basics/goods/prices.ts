@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { isBarred, decimalFmt, getRequest, isNull, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { text } from '@/components/card'
@@ -11,7 +12,7 @@ async function loadPrices(params: Params): Promise<Rec[] | undefined> {
   if (end !== 'success') return undefined
   const units = res.Data ?? []
   const unit = units.find(({ Id }) => same(Id, GoodsUnitId)) ?? units.find(({ IsBase }) => same(IsBase, 1))
-  const first = params.InOrOut === '1' ? 'buyingPrices' : 'sellingPrices'
+  const first = Number(params.InOrOut) === assumed.incomingPrices ? 'buyingPrices' : 'sellingPrices'
   return Object.entries(goodsPrices)
     .filter(([field, { barred }]) => !isNull(unit?.[field]) && !isBarred(barred))
     .sort(([, a], [, b]) => Number(b.barred === first) - Number(a.barred === first))

@@ -13,7 +13,7 @@ import type { RecordKind } from '@/frames/record/types'
 import type { Action, Ctx } from '@/frames/types'
 
 const moduleName = '客户投诉'
-const baseApi = 'customercomplaint'
+const baseApi = assumed.complaints
 const rights = rightCodes.complaint
 
 const statuses: [text: string, tone: Tone][] = [
@@ -56,7 +56,7 @@ const complaintCard = (r: Rec, c: Ctx): Card => ({
 export const index = listPage({
   moduleName,
   baseApi,
-  Target: 'CustomerComplaint',
+  Target: assumed.complaintCode,
   rights,
   placeholder: '输入客户、联系人、投诉内容',
   filters: [
@@ -78,8 +78,8 @@ export const index = listPage({
 const kind: RecordKind = {
   moduleName,
   baseApi,
-  layout: baseApi,
-  Target: 'CustomerComplaint',
+  layout: assumed.layouts.complaint,
+  Target: assumed.complaintCode,
   rights,
   start: complaint => beginBill(complaint, 'yyyy-MM-dd'),
   status: r => statuses[r.CurStatus],

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { rightCodes } from '@/common/rightCodes'
 import { creatorActions } from '@/frames/actions'
 import { listPage } from '@/frames/list'
@@ -24,7 +25,7 @@ export const index = listPage({
 const kind: RecordKind = {
   moduleName: '联系人',
   baseApi,
-  layout: baseApi,
+  layout: assumed.layouts.contact,
   rights,
   ownTel: 'new',
   actions: creatorActions,

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { sltProductBrand, sltProductClass, sltProductModel, sltWarranty } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import { loadCustomerClass } from '@/common/utils'
@@ -76,8 +77,8 @@ function takeGoods(machine: Rec, { GoodsNo, Name, Spec }: Rec) {
 const kind: RecordKind = {
   moduleName: '机器',
   baseApi: 'devicelist',
-  layout: 'devicelist',
-  Target: 'DeviceList',
+  layout: assumed.layouts.machine,
+  Target: assumed.machineCode,
   rights,
   fields: { GoodsId: { pick: pickGoods, picked: takeGoods } },
   blocks: [['UpperList']],

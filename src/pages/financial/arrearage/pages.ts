@@ -1,4 +1,3 @@
-import { assumed } from '@/common/assumed'
 import { sumMoney } from '@/common/utils'
 import { amount } from '@/components/line/openItem'
 import { listPage } from '@/frames/list'
@@ -9,8 +8,8 @@ export const index = listPage({
   title: '往来余额',
   baseApi: 'arrearage',
   placeholder: '输入编号、名称、联系人、电话',
-  filters: [{ title: '筛选', panel: [{ label: '显示全部', key: assumed.settledToo, is: 'check' }] }],
-  requestParams: () => ({ [assumed.settledToo]: false }),
+  filters: [{ title: '筛选', panel: [{ label: '显示全部', key: 'IsShowAll', is: 'check' }] }],
+  requestParams: () => ({ IsShowAll: false }),
   card: (r, c) => ({
     lines: [
       [{ t: r.Name, bold: true }],

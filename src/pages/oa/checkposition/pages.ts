@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { rightCodes } from '@/common/rightCodes'
 import { onPicked } from '@/common/utils'
 import { formItem, type FormItem } from '@/components/form'
@@ -31,7 +32,7 @@ const actions = [...recordActions, correction]
 
 const kind: RecordKind = {
   moduleName: '考勤地点',
-  baseApi: 'checkposition',
+  baseApi: assumed.checkPositions,
   layout: {
     UpperList: [title, place, formItem('Range', '签到范围（米）', 'int'), formItem('Remark', '备注', 'textarea')],
   },

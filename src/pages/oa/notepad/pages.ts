@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { utcToLocal } from '@/common/globals'
 import { substr } from '@/common/globals/texts'
 import { textOf } from '@/components/richText'
@@ -6,7 +7,7 @@ import { listPage } from '@/frames/list'
 /** The user's own notes, each with its first words. */
 export const index = listPage({
   moduleName: '记事',
-  baseApi: 'notepad',
+  baseApi: assumed.notepad,
   rights: { create: true },
   placeholder: '输入内容查找',
   card: note => ({

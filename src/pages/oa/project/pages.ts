@@ -10,9 +10,14 @@ import { recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 import type { Action } from '@/frames/types'
 
-const statuses = ['进行中', '已完成', '已终止'].map((text, value) => ({ value: String(value), text }))
-const isRunning = (p: Rec) => Number(p.CurStatus) === 0
-const isOver = (p: Rec) => [1, 2].includes(Number(p.CurStatus))
+const { running, completed, closed } = assumed.projectStatus
+const statuses = [
+  { value: String(running), text: '进行中' },
+  { value: String(completed), text: '已完成' },
+  { value: String(closed), text: '已终止' },
+]
+const isRunning = (p: Rec) => Number(p.CurStatus) === running
+const isOver = (p: Rec) => [completed, closed].includes(Number(p.CurStatus))
 
 const [del, modify] = recordActions as [Action, Action]
 const actions: Action[] = [
@@ -38,7 +43,7 @@ const projectCard = (p: Rec, type: Piece = text`项目类型：${p.ProjectTypeNa
 const kind: RecordKind = {
   moduleName: '项目',
   baseApi: 'project',
-  layout: 'project',
+  layout: assumed.layouts.project,
   rights: { ...rightCodes.project, ...rightCodes.officeFiles },
   actions,
 }

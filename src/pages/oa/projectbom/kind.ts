@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { projectName, sltProject } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import { isBarred } from '@/common/utils'
@@ -16,9 +17,13 @@ const otherBill: Cite = {
   text: name,
   pick: (cb, done) => openPage(target('/pages/oa/projectbom/select', { cb, t: '选择' + name }), done),
   async read(picked) {
-    const source = await readDocument('projectbom', picked)
+    const source = await readDocument(assumed.billOfMaterials.toLowerCase(), picked)
     if (!source) return undefined
-    const origin = () => ({ TargetType: name, TargetBillId: source.BillId, TargetEntityType: 'ProjectBomDetail' })
+    const origin = () => ({
+      TargetType: name,
+      TargetBillId: source.BillId,
+      TargetEntityType: assumed.citedLineType(assumed.billOfMaterials),
+    })
     // a bill's goods are never used up
     return { head: {}, lines: openLines(source, origin, () => 0) }
   },
@@ -33,7 +38,7 @@ const goods = goodsLines('stockin', {
 })
 
 export const projectBom: DocumentKind = {
-  code: 'ProjectBom',
+  code: assumed.billOfMaterials,
   name,
   formsOf: 'stockin',
   noMoney: true,
@@ -60,6 +65,6 @@ export const projectBom: DocumentKind = {
         remark(r),
       ],
     }),
-    actions: [attachments({ code: 'ProjectBom' })],
+    actions: [attachments({ code: assumed.billOfMaterials })],
   },
 }

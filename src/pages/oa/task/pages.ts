@@ -66,7 +66,7 @@ const cart: Cart = {
 const kind: RecordKind = {
   moduleName: '任务',
   baseApi: 'task',
-  layout: 'task',
+  layout: assumed.layouts.task,
   rights: rightCodes.task,
   barred,
   fields: {

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { staffName } from '@/common/globals'
 import { decimalFmt, sumMoney } from '@/common/utils'
 import type { Line } from '@/components/card'
@@ -12,8 +13,8 @@ const filters: Filter[] = [{ ...byDepartment, title: '全部部门' }, { ...bySt
 const period = {
   typeLabel: '日期类型',
   types: [
-    ['BillDate', '业务日期'],
-    ['ChargeDate', '结算日期'],
+    [assumed.reportDates.business, '业务日期'],
+    [assumed.reportDates.settlement, '结算日期'],
   ] as [string, string][],
 }
 

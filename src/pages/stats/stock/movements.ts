@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import type { Prohibition } from '@/common/prohibitions'
 import { formatShortDate } from '@/common/globals'
 import { sumMoney, sumQty } from '@/common/utils'
@@ -9,8 +10,8 @@ import { report, sum } from '../report'
 /** The goods lines of one kind of stock document. */
 
 export const documentDates: [string, string][] = [
-  ['BillDate', '业务日期'],
-  ['ChkDate', '审核日期'],
+  [assumed.reportDates.business, '业务日期'],
+  [assumed.reportDates.audit, '审核日期'],
 ]
 
 export const goodsName = (r: Rec): Line => [{ t: `[${r.GoodsClassName ?? ''}]${r.Name ?? ''}`, bold: true }]

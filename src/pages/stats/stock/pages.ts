@@ -126,9 +126,9 @@ export const stockinbatch = report({
   filters: [byGoodsClass, bySomeDepot],
   period: {
     types: [
-      ['ProductExpiredTime', '过期日期'],
-      ['ProductCreatedTime', '生产日期'],
-      ['CreateTime', '入库日期'],
+      [assumed.reportDates.expiry, '过期日期'],
+      [assumed.reportDates.production, '生产日期'],
+      [assumed.reportDates.arrival, '入库日期'],
     ],
     always: true,
     more: [{ is: 'check', key: 'IsShowAll', label: '显示全部' }],

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import {
   confirm,
   demand,
@@ -89,7 +90,7 @@ export const chooseMain = (document: Rec, fieldOf: FieldOf) =>
 /** One of the prices that the main goods have. */
 export function choosePrice(document: Rec, fieldOf: FieldOf) {
   if (!document.GoodsGid) return
-  sltPrice(document, 1, ({ Price }) => {
+  sltPrice(document, assumed.incomingPrices, ({ Price }) => {
     document[fieldOf('DisassemblingPrice')] = Price
   })
 }

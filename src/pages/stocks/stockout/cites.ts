@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { decimalFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { citable, contact, given, openLines, pickOpen, readDocument } from '@/frames/document/cites'
@@ -25,7 +26,7 @@ function citeLeaving({ text, code, list, status, partner, reason }: Source): Omi
     Total: decimalFmt((toNumber(line.GoodsAmount) * open) / line.Qty),
     TargetType: text,
     TargetBillId: source.BillId,
-    TargetEntityType: `${code}Detail`,
+    TargetEntityType: assumed.citedLineType(code),
   })
   return {
     text,

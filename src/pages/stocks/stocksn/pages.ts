@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import {
   screen,
   sltProductBrand,
@@ -12,13 +13,14 @@ import { byGoodsClass } from '@/frames/goodsFilters'
 import { listPage } from '@/frames/list'
 import type { Ctx, Filter, ListPage } from '@/frames/types'
 import { openPage, target } from '@/shell'
-import { snItem, unknownGoods } from './snItem'
+import { snItem } from './snItem'
 
+const { inStock, gone, expected, unknownGoods } = assumed.serialStatus
 const states: Option[] = [
   { value: '', text: '全部' },
-  { value: 1, text: '在库' },
-  { value: 2, text: '已出库' },
-  { value: 101, text: '待入库' },
+  { value: inStock, text: '在库' },
+  { value: gone, text: '已出库' },
+  { value: expected, text: '待入库' },
   { value: unknownGoods, text: '未关联货品' },
 ]
 

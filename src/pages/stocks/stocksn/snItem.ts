@@ -1,12 +1,11 @@
+import { assumed } from '@/common/assumed'
 import { substr } from '@/common/globals'
 import type { Rec } from '@/common/types'
 import { text, type Card, type Line, type Tone } from '@/components/card'
 
-/** The status of a serial number that belongs to no goods. */
-export const unknownGoods = 100
-const tones: Record<number, Tone> = { 1: 'green', 2: 'grey', [unknownGoods]: 'grey', 101: 'yellow' }
+const tones: Record<number, Tone> = { 1: 'green', 2: 'grey', 100: 'grey', 101: 'yellow' }
 
-export const hasGoods = (r: Rec) => Number(r.CurStatus) !== unknownGoods
+export const hasGoods = (r: Rec) => Number(r.CurStatus) !== assumed.serialStatus.unknownGoods
 
 const goodsOf = (r: Rec): Line[] => [
   [text`名称：${r.Name}`],

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { nowTime } from '@/common/globals'
 import { getMemberId, getMemberName } from '@/common/utils'
 import { fillEmpty } from '@/frames/defaults'
@@ -9,7 +10,7 @@ const kind: RecordKind = {
   moduleName: '跟进记录',
   ownTitle: 'new',
   baseApi,
-  layout: baseApi,
+  layout: assumed.layouts.followUp,
   rights,
   start(track) {
     // a copy's next follow-up is still to come, whatever became of its original's
