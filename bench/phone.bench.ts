@@ -1,18 +1,8 @@
-import type { BrowserContext, CDPSession, Page } from '@playwright/test'
+import type { CDPSession, Page } from '@playwright/test'
 import { test, type App } from '../tests/app'
+import { median, rounds, slowPhone, tapUntil } from './measure'
 
-/** A phone four times slower than this machine, on a weak mobile network. */
-async function slowPhone(context: BrowserContext, page: Page): Promise<CDPSession> {
-  const phone = await context.newCDPSession(page)
-  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  await phone.send('Network.emulateNetworkConditions', {
-    offline: false,
-    latency: 150,
-    downloadThroughput: (1.6 * 1024 * 1024) / 8,
-    uploadThroughput: (0.75 * 1024 * 1024) / 8,
-  })
-  return phone
-}
+test.use({ contextOptions: { reducedMotion: 'no-preference' } })
 
 interface Result {
   what: string
@@ -22,27 +12,10 @@ interface Result {
 const results: Result[] = []
 const note = (what: string, measured: string, budget = '') => results.push({ what, measured, budget })
 const ms = (time: number) => `${Math.round(time)} ms`
-const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)]!
 
 test.afterAll(() => console.table(results))
 
-/** Time from the tap to the first paint in which the selector shows. */
-const tapUntil = (page: Page, tap: string, shown: string) =>
-  page.evaluate(
-    ([tap, shown]) =>
-      new Promise<number>(done => {
-        const start = performance.now()
-        const look = () =>
-          document.querySelector(shown!)
-            ? requestAnimationFrame(() => done(performance.now() - start))
-            : requestAnimationFrame(look)
-        document.querySelector<HTMLElement>(tap!)!.click()
-        look()
-      }),
-    [tap, shown] as const,
-  )
-
-/** Starts the app three times without a cache; the median time from its start to the first paint with the selector. */
+/** Starts the app again and again without a cache; the median time from its start to the first paint with the selector. */
 async function coldStart(page: Page, phone: CDPSession, address: string, selector: string) {
   await page.addInitScript(selector => {
     const look = () =>
@@ -51,22 +24,21 @@ async function coldStart(page: Page, phone: CDPSession, address: string, selecto
       )
     look()
   }, selector)
-  const times: number[] = []
-  for (let round = 0; round < 3; round++) {
+  const times = await rounds(async () => {
     await phone.send('Network.clearBrowserCache')
     await page.goto('about:blank')
     await page.goto(address, { waitUntil: 'commit' })
     await page.waitForFunction(() => performance.getEntriesByName('shown').length)
-    times.push(await page.evaluate(() => performance.getEntriesByName('shown')[0]!.duration))
-  }
+    return page.evaluate(() => performance.getEntriesByName('shown')[0]!.duration)
+  })
   return ms(median(times))
 }
 
-test('cold start of the login page', async ({ page, context, server }) => {
+test('cold start of the login page', async ({ page, server }) => {
   await page.goto(server.url)
   await page.evaluate(() => localStorage.setItem('device.privacyConsent', '1'))
-  const phone = await slowPhone(context, page)
-  note('login page usable', await coldStart(page, phone, server.url, '.sign-in input'), '1000 ms')
+  const phone = await slowPhone(page)
+  note('login page usable', await coldStart(page, phone, server.url, '.sign-in input'), '725 ms')
   const script = await page.evaluate(() =>
     performance
       .getEntriesByType('resource')
@@ -76,44 +48,51 @@ test('cold start of the login page', async ({ page, context, server }) => {
   note('compressed script until then', `${(script / 1024).toFixed(1)} KB`, '55 KB')
 })
 
-test('cold start of the workbench', async ({ app, page, context }) => {
+test('cold start of the workbench', async ({ app, page }) => {
   await app.open()
-  const phone = await slowPhone(context, page)
-  note('workbench usable', await coldStart(page, phone, app.server.url, '.home-page-content'), '1300 ms')
+  const phone = await slowPhone(page)
+  note('workbench usable', await coldStart(page, phone, app.server.url, '.home-page-content'), '917 ms')
 })
 
-async function openIdle(app: App, target: string, user = 'admin') {
-  await app.open(target, user)
+/**
+ * Starts the app anew at a list, and leaves it the time to fetch ahead that a user's first look takes.
+ * The browser keeps files, compiled code and fonts between starts, as a phone does.
+ */
+async function openIdle(app: App, list: string) {
+  await app.page.goto('about:blank')
+  await app.open(list)
   await app.page.locator('article.card').first().waitFor()
-  await app.page.waitForTimeout(1500)
+  await app.page.waitForTimeout(2000)
 }
 
-test('opening pages from lists', async ({ app, page, context }) => {
-  await openIdle(app, 'pages/services/handle')
-  await slowPhone(context, page)
-  const order = await tapUntil(page, 'article.card .list-row', '[data-page="pages/services/view"] .customer-name')
-  note('tap on an order shows its page', ms(order), '100 ms')
-  await page.goBack()
-  await page.waitForTimeout(500)
-  const again = await tapUntil(page, 'article.card .list-row', '[data-page="pages/services/view"] .customer-name')
-  note('… the second time', ms(again), '100 ms')
+test('opening an order from its list', async ({ app, page }) => {
+  await slowPhone(page)
+  const open = () => tapUntil(page, 'article.card .list-row', '[data-page="pages/services/view"] .customer-name')
+  const times = await rounds(async () => {
+    await openIdle(app, 'pages/services/handle')
+    const first = await open()
+    await page.waitForTimeout(1000)
+    await page.goBack()
+    await page.waitForTimeout(1000)
+    return { first, again: await open() }
+  })
+  note('tap on an order shows its page', ms(median(times.map(({ first }) => first))), '100 ms')
+  note('… the second time', ms(median(times.map(({ again }) => again))), '85 ms')
 })
 
-test('a form of 60 fields', async ({ app, page, context }) => {
+test('a form of 60 fields', async ({ app, page }) => {
   const fields = Array.from({ length: 60 }, (_, i) => ({
     ...{ InputName: 'F' + i, FieldName: 'F' + i, TitleName: '栏目' + i },
     InputType: ['text', 'decimal', 'datetime', 'checkbox'][i % 4],
   }))
-  await page.route(/layoutclass\/getl/, async route => {
-    const response = await route.fetch()
-    const json = await response.json()
-    json.Data.InputLayout = { UpperList: fields }
-    await route.fulfill({ response, json })
-  })
-  await openIdle(app, 'pages/basics/shippingstyle/index')
+  await app.reply('layoutclass/getl', { InputLayout: { UpperList: fields } })
   const create = '[data-page="pages/basics/shippingstyle/create"]'
-  await slowPhone(context, page)
-  note('a form of 60 fields opens', ms(await tapUntil(page, '.list-fab', `${create} .form-row`)), '100 ms')
+  await slowPhone(page)
+  const openings = await rounds(async () => {
+    await openIdle(app, 'pages/basics/shippingstyle/index')
+    return tapUntil(page, '.list-fab', `${create} .form-row`)
+  })
+  note('a form of 60 fields opens', ms(median(openings)), '100 ms')
   await page.locator(create).getByText('栏目59').waitFor()
 
   const letters = await page.locator(`${create} [data-field=F0] input`).evaluate(async (field: HTMLInputElement) => {
@@ -131,18 +110,14 @@ test('a form of 60 fields', async ({ app, page, context }) => {
   note('… and takes a letter', ms(median(letters)), '16 ms')
 })
 
-test('a document with 200 lines', async ({ app, page, context }) => {
+test('a document with 200 lines', async ({ app, page }) => {
   await app.dev('fill', { path: 'stockin', lines: 200 })
-  await openIdle(app, 'pages/stocks/stockin/stockin')
-  await page.locator('article.card', { hasText: '修改' }).first().getByRole('button', { name: '修改' }).click()
-  await page.goBack()
-  await slowPhone(context, page)
-  const answered = page.waitForResponse(/stockin\/get/)
-  await page.locator('article.card', { hasText: '修改' }).first().getByRole('button', { name: '修改' }).click()
-  await (await answered).finished()
-  const start = Date.now()
-  await page.locator('.line-row').first().waitFor()
-  note('200 lines open for change after the answer', ms(Date.now() - start), '300 ms')
+  await slowPhone(page)
+  const openings = await rounds(async () => {
+    await openIdle(app, 'pages/stocks/stockin/stockin')
+    return tapUntil(page, 'article.card button:text-is("修改")', '.line-row', 'stockin/get')
+  })
+  note('200 lines open for change after the answer', ms(median(openings)), '200 ms')
 
   await page.locator('.line-row').first().click()
   const editor = page.getByRole('dialog', { name: '编辑明细' })
@@ -162,7 +137,7 @@ test('a document with 200 lines', async ({ app, page, context }) => {
   note('a changed quantity shows in the totals', ms(shown), '100 ms')
 })
 
-test('a list of 2,000 rows', async ({ app, page, context }) => {
+test('a list of 2,000 rows', async ({ app, page }) => {
   await app.dev('fill', { path: 'stockin', count: 2100 })
   await openIdle(app, 'pages/stocks/stockin/stockin')
   const list = await page.evaluateHandle(() => {
@@ -177,7 +152,7 @@ test('a list of 2,000 rows', async ({ app, page, context }) => {
       await new Promise(requestAnimationFrame)
     }
   })
-  await slowPhone(context, page)
+  await slowPhone(page)
   const frames = await list.evaluate(async list => {
     const times: number[] = []
     let last = await new Promise(requestAnimationFrame)

@@ -4,9 +4,8 @@ import base from '../playwright.config'
 export default {
   ...base,
   testDir: '.',
-  testMatch: '*.bench.ts',
+  projects: [{ name: 'phone', testMatch: '*.bench.ts' }],
   workers: 1,
-  retries: 0,
   timeout: 300_000,
   reporter: [['line']],
   // recording a trace costs more than what is measured

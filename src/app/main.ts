@@ -2,7 +2,7 @@ import { loadRest } from 'virtual:pages'
 import { createApp, watch } from 'vue'
 import { openStore } from '@/platform/store'
 import { watchTaps } from '@/shell/shield'
-import { host, prefetchPage, topPage } from '@/shell/stack'
+import { atHand, host, prefetchPage, topPage } from '@/shell/stack'
 import { accountState, loadDialogs, showToast, workbench } from '@/common/utils'
 import '@/components/style.css'
 import login from '@/pages/index/index.vue'
@@ -13,7 +13,7 @@ import { start } from './start'
 host.sayNoSuchPage = () => showToast('该功能还在开发中，敬请期待！')
 host.sayBadLink = () => showToast('链接无效，无法打开！')
 host.leaveApp = leaveApp
-host.atHand['pages/index/index'] = login
+atHand.set('pages/index/index', { component: login, props: {} })
 
 /** What the first page can do without, but the next tap may want. */
 function loadBehind() {

@@ -4,13 +4,32 @@ import type { Answer, PageHandle, SearchHooks, TitleButton } from './page'
 import { appName, pageMap, type PageEntry } from './pageMap'
 import { hasPlainBases, parseRecord, parseTarget, type Target } from './target'
 
+interface Content {
+  component: Component
+  props: Record<string, unknown>
+  ahead?(): void
+}
+
+/** Pages whose code has come open in the frame of the tap, without waiting for any import. */
+export const atHand = new Map<string, Content>()
+
+async function fetchContent(path: string) {
+  const module = await load(path)
+  const content: Content =
+    'frame' in module
+      ? { ...module, component: (await module.frame()).default }
+      : { component: module.default, props: {} }
+  atHand.set(path, content)
+  return content
+}
+
 /** One opened page: its place in the stack and what its content has told the shell. */
 export class Opening implements PageHandle {
   private static count = 0
   readonly key = ++Opening.count
   readonly path: string
   readonly entry: PageEntry
-  readonly content = shallowRef<{ component: Component; props: Record<string, unknown> }>()
+  readonly content = shallowRef<Content>()
   readonly failed = ref(false)
   readonly popups = shallowReactive<(() => void)[]>([])
   readonly buttons = shallowRef<TitleButton[]>([])
@@ -34,19 +53,14 @@ export class Opening implements PageHandle {
     this.path = entry.path
     this.entry = entry
     this.state.title = entry.title ?? appName
-    const component = host.atHand[this.path]
-    if (component) this.content.value = { component, props: {} }
-    else this.load()
+    this.content.value = atHand.get(this.path)
+    if (!this.content.value) this.load()
   }
 
   async load() {
     this.failed.value = false
     try {
-      const module = await load(this.path)
-      this.content.value =
-        'frame' in module
-          ? { component: (await module.frame()).default, props: module.props }
-          : { component: module.default, props: {} }
+      this.content.value = await fetchContent(this.path)
     } catch (error) {
       console.error(error)
       this.failed.value = true
@@ -167,9 +181,8 @@ export const overlays = shallowReactive<(() => void)[]>([])
 
 export const topPage = (): Opening | undefined => pages.at(-1) ?? tabs.find(tab => tab.path === currentTab.value)
 
-/** Set by the app: how to say that a page cannot be opened, how to leave the app, and pages that need no loading. */
+/** Set by the app: how to say that a page cannot be opened, and how to leave the app. */
 export const host = {
-  atHand: {} as Record<string, Component>,
   sayNoSuchPage() {},
   sayBadLink() {},
   leaveApp() {},
@@ -236,12 +249,8 @@ export const isRoot = (page: Opening) => page.entry.tab !== undefined || (pages[
 export const prefetchPage = (target: Target) => {
   const { path } = parseTarget(target, topPage()?.path)
   if (!pageMap.has(path)) return
-  load(path)
-    .then(async module => {
-      if (!('frame' in module)) return
-      module.ahead?.()
-      await module.frame()
-    })
+  fetchContent(path)
+    .then(({ ahead }) => ahead?.())
     .catch(() => {})
 }
 

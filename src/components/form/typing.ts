@@ -37,8 +37,9 @@ export function useGrowing(area: Readonly<ShallowRef<HTMLTextAreaElement | null>
   function grow() {
     const box = area.value
     if (!box) return
-    box.style.height = 'auto'
-    box.style.height = box.scrollHeight ? box.scrollHeight + 'px' : ''
+    box.style.height = ''
+    // measuring lays the whole page out
+    if (text() && box.scrollHeight) box.style.height = box.scrollHeight + 'px'
   }
   watch(text, grow, { flush: 'post' })
   onMounted(grow)

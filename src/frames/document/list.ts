@@ -1,5 +1,5 @@
 import { billStatus, formatShortDate, sltStaff, substr } from '@/common/globals'
-import { bindDepartment, same } from '@/common/utils'
+import { bindDepartment, prefetchLayout, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
 import { chooseEntry } from '@/components/menu/chooseEntry'
@@ -38,8 +38,9 @@ export const documentList = (kind: DocumentKind): ListPage => {
 /** List, form and view page of a kind, each an export of its own: pages are found by these names. */
 export const documentListPage = (kind: DocumentKind) =>
   page(() => import('../ListFrame.vue'), { page: documentList(kind) })
-export const documentForm = (kind: DocumentKind) => page(() => import('./DocumentForm.vue'), { kind })
-export const documentView = (kind: DocumentKind) => page(() => import('./DocumentView.vue'), { kind })
+const ahead = (kind: DocumentKind) => () => prefetchLayout(baseOf(kind))
+export const documentForm = (kind: DocumentKind) => page(() => import('./DocumentForm.vue'), { kind }, ahead(kind))
+export const documentView = (kind: DocumentKind) => page(() => import('./DocumentView.vue'), { kind }, ahead(kind))
 
 export const byStatus: Filter = { key: 'CurStatus', title: '状态', options: billStatus }
 /** `label` is what the picker calls whom it offers. */
