@@ -134,7 +134,9 @@ test('what a purchase cost besides its goods is paid once', async ({ app, page }
   await choose(app, 'pages/basics/account/account')
   await payment.getByRole('button', { name: '保存并审核' }).click()
   await expect(expenses.getByRole('article')).toContainText(['引用金额：66.5'])
-  await expect(expenses.getByRole('button', { name: '费用支付' })).toHaveCount(0)
+  await expenses.getByRole('button', { name: '费用支付' }).click()
+  await expect(page.getByText('没有未引用的费用')).toBeVisible()
+  await expect(expenses).toBeVisible()
 })
 
 test('an application without prices becomes an order', async ({ app, page }) => {
