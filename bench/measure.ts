@@ -27,22 +27,25 @@ export async function rounds<Result>(measure: () => Promise<Result>) {
  * or, given `answer`, from the end of the last request whose address contains it.
  */
 export const tapUntil = (page: Page, tap: string, shown: string, answer?: string) =>
-  page.locator(tap).first().evaluate(
-    async (button: HTMLElement, { shown, answer }) => {
-      performance.clearResourceTimings()
-      const tapped = performance.now()
-      button.click()
-      do await new Promise(requestAnimationFrame)
-      while (!document.querySelector(shown))
-      // a message is the first thing to be handled after the frame's style, layout and paint
-      const { port1, port2 } = new MessageChannel()
-      await new Promise(done => {
-        port1.onmessage = done
-        port2.postMessage('')
-      })
-      const requests = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-      const start = answer ? requests.findLast(({ name }) => name.includes(answer))!.responseEnd : tapped
-      return performance.now() - start
-    },
-    { shown, answer },
-  )
+  page
+    .locator(tap)
+    .first()
+    .evaluate(
+      async (button: HTMLElement, { shown, answer }) => {
+        performance.clearResourceTimings()
+        const tapped = performance.now()
+        button.click()
+        do await new Promise(requestAnimationFrame)
+        while (!document.querySelector(shown))
+        // a message is the first thing to be handled after the frame's style, layout and paint
+        const { port1, port2 } = new MessageChannel()
+        await new Promise(done => {
+          port1.onmessage = done
+          port2.postMessage('')
+        })
+        const requests = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+        const start = answer ? requests.findLast(({ name }) => name.includes(answer))!.responseEnd : tapped
+        return performance.now() - start
+      },
+      { shown, answer },
+    )

@@ -14,7 +14,7 @@ export type StatusTones = Partial<Record<number, Tone>>
 
 /**
  * One kind of document: a header that the server lays out, and no, one or two sets of lines.
- * List, form and view page are drawn from it; `documentPages` makes them.
+ * `documentListPage`, `documentForm` and `documentView` make its three pages.
  */
 export interface DocumentKind extends Guarded {
   /** "StockIn": the record-kind code; in lower case it is base path, layout name, form and share type */
