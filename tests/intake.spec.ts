@@ -242,3 +242,11 @@ test('an installation is taken in with a line of goods and its technician', asyn
     { Id: '', IsInstall: true, Point: 0, ProductModelId: ' ', WarrantyName: ' ', GoodsId: expect.any(Number) },
   ])
 })
+
+test('an order of which only the key is known is changed, not taken in again', async ({ app }) => {
+  const [{ Gid, CustomerName }] = (await app.stored('service/list', { DataType: '调度派工' })).Collection
+  await app.open(`${create}?d=${encodeURIComponent(JSON.stringify({ Gid }))}`)
+  await expect(app.top(create)).toContainText(CustomerName)
+  await app.top(create).getByRole('button', { name: '保存' }).click()
+  await expect.poll(() => app.sent('service/update')).toMatchObject([{ params: { Gid } }])
+})

@@ -44,7 +44,8 @@ export function useEditing(edited: Edited) {
   const page = usePage()
   const isCopy = page.text('copy') === 'true'
   const given = isCopy ? copyOf(page.record()) : page.record()
-  const isStored = edited.storedBy ? !!given?.[edited.storedBy] : Number(given?.Id) > 0
+  const hasKey = (values?: Rec) => (edited.storedBy ? !!values?.[edited.storedBy] : Number(values?.Id) > 0)
+  const isStored = hasKey(given)
   const handedOver = isStored ? withoutLists(given) : { ...given }
 
   const { record, take, isChanged } = useDraft(handedOver)
@@ -80,7 +81,7 @@ export function useEditing(edited: Edited) {
     await nextTick()
     const problem = edited.check?.(record)
     if (problem) return problem
-    const path = `${edited.baseApi}/${Number(record.Id) > 0 ? 'update' : 'create'}`
+    const path = `${edited.baseApi}/${hasKey(record) ? 'update' : 'create'}`
     const fileIds = edited.withFiles ? { AttachmentIds: files.ids() } : {}
     const { end, res } = await postRequest(path, { ...record, ...edited.sends?.(record), ...more, ...fileIds })
     if (end !== 'success') return

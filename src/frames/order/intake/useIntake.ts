@@ -32,6 +32,7 @@ export function useIntake(kind: OrderKind) {
   const editing = useEditing({
     baseApi: api,
     layout: intake.layout,
+    storedBy: 'Gid',
     withFiles: true,
     begin(order) {
       fillEmpty(order, { TimeLimit: usualTimeLimit() })
