@@ -1,5 +1,14 @@
 import { defineConfig, devices } from '@playwright/test'
 
+const unwanted = [
+  // Chromium would load these two pages for the address bar of every walk, which costs more than most walks
+  'WebUIOmniboxPopup,WebUIOmniboxAimPopup,WebUIOmniboxFullPopup',
+  // what Playwright switches off itself: our list replaces its own
+  'AvoidUnnecessaryBeforeUnloadCheckSync,DestroyProfileOnBrowserClose,HttpsUpgrades,HttpsFirstBalancedModeAutoEnable',
+  'LensOverlay,MediaRouter,PaintHolding,ThirdPartyStoragePartitioning,AvoidCorsURLLoaderRestartOnRedirect',
+  'OptimizationHints,NetworkTimeServiceQuerying,AimEnabled,PreconnectToSearch',
+]
+
 /** Walks run against the built app; each worker starts a server of its own (tests/app.ts). */
 export default defineConfig({
   testDir: 'tests',
@@ -25,6 +34,7 @@ export default defineConfig({
     launchOptions: {
       executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
       args: [
+        `--disable-features=${unwanted.join()}`,
         '--disable-quic',
         '--disable-background-networking',
         '--disable-component-update',
