@@ -13,7 +13,18 @@ interface Recorded {
   refused?: string
 }
 
-const withPath = (path: string) => (url: URL) => url.pathname.toLowerCase().includes(path.toLowerCase())
+/** A text is looked for in the path; a pattern in the query too. */
+const withPath = (path: string | RegExp) => (url: URL) =>
+  typeof path === 'string' ? url.pathname.toLowerCase().includes(path.toLowerCase()) : path.test(decodeURI(url.href))
+
+const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+
+/** A record as a link carries it. */
+export const encoded = (record: object) => encodeURIComponent(JSON.stringify(record))
+export const withRecord = (path: string, record: object) => `${path}?d=${encoded(record)}`
+
+export const rowsOf = (place: Place) => place.getByRole('article')
+export const linesOf = (place: Place) => place.locator('.line-row')
 
 /** The app as a phone user has it, with a back end of its own. */
 export class App {
@@ -56,7 +67,7 @@ export class App {
     await expect(this.top(target ? target.replace(/^\//, '').split('?')[0] : undefined)).toBeVisible()
   }
 
-  /** The page in front; with a path, only that page. */
+  /** The page in front; with a path, only that page. While it is covered it holds nothing: mind `toHaveCount(0)`. */
   top = (path?: string): Locator => this.page.locator(`[data-page${path ? `="${path}"` : ''}][data-top]`)
 
   /** The page has drawn what it made of the last answer: only then can a test say that something does not show. */
@@ -68,12 +79,18 @@ export class App {
   /** What the client has sent, newest last. */
   sent = (path: string): Promise<Recorded[]> => this.dev(`log?path=${path}`)
 
+  /** The parameters of the newest such request, once there is one. */
+  async lastSent(path: string) {
+    await expect.poll(() => this.sent(path)).not.toEqual([])
+    return (await this.sent(path)).at(-1)!.params
+  }
+
   /** The next `times` requests whose path contains `path` go wrong. */
-  fail = (path: string, kind: 'delay' | 'error' | 'garbage' | 'drop', more: object = {}) =>
+  fail = (path: string, kind: 'error' | 'garbage' | 'drop', more: object = {}) =>
     this.dev('faults', { path, kind, ...more })
 
   /** Requests whose path contains `path` stay under way until the returned function is called. */
-  async hold(path: string) {
+  async hold(path: string | RegExp) {
     let release = () => {}
     const released = new Promise<void>(resolve => (release = resolve))
     await this.page.route(withPath(path), route => released.then(() => route.fallback()))
@@ -94,18 +111,64 @@ export class App {
     return (await answer.json()).Data
   }
 
+  /** The first row of the back end's list: `firstOf('service', { DataType })`. */
+  firstOf = async (api: string, query: Record<string, string | number> = {}) =>
+    (await this.stored(`${api}/list`, { PageIndex: 1, PageSize: 1, ...query })).Collection[0]
+
+  /** Taps the first button of this name on the page in front. */
+  tap = (name: string | RegExp) => this.top().getByRole('button', { name, exact: true }).first().click()
+
   /** Taps a button of the newest dialog or sheet. */
   agree = (button = '确定') =>
     this.page.getByRole('dialog').last().getByRole('button', { name: button, exact: true }).click()
 
+  /** Waits for the dialog that says this, and taps its button. */
+  agreeTo = (text: string, button = '确定') =>
+    this.page.getByRole('dialog').filter({ hasText: text }).getByRole('button', { name: button, exact: true }).click()
+
   /** The first row with this text in the list `path`, which is in front. */
-  row = (path: string, text: string) => this.top(path).getByRole('article').filter({ hasText: text }).first()
+  row = (path: string, text: string) => rowsOf(this.top(path)).filter({ hasText: text }).first()
 
   /** Taps a row near its corner: a telephone number in its middle would dial. */
   tapRow = (path: string, text: string) =>
     this.row(path, text)
       .locator('.list-row')
       .click({ position: { x: 20, y: 12 } })
+
+  /** Opens the picker behind a field and takes the row with this text. */
+  async choose(form: Place, field: string, picker: string, text: string) {
+    await form.getByRole('button', { name: field }).click()
+    await this.tapRow(picker, text)
+  }
+
+  /** Brings goods from the catalogue into a form. */
+  async pickGoods(form: Place, ...names: string[]) {
+    const catalogue = 'pages/basics/goods/goods'
+    await form.getByRole('button', { name: '点击选择货品' }).click()
+    for (const name of names) await this.tapRow(catalogue, name)
+    await this.top(catalogue).getByRole('button', { name: '选好了' }).click()
+  }
+
+  /** Takes pictures from the album, which an open sheet offers. */
+  async choosePictures(...names: string[]) {
+    const chooser = this.page.waitForEvent('filechooser')
+    await this.page.getByRole('button', { name: '从相册选择' }).click()
+    const buffer = Buffer.from(pixel, 'base64')
+    await (await chooser).setFiles(names.map(name => ({ name, mimeType: 'image/png', buffer })))
+  }
+
+  /** Draws a stroke on the signature page and saves it. */
+  async sign() {
+    const paper = this.top('pages/public/sign/sign')
+    await paper.getByLabel('签字区域').hover({ position: { x: 80, y: 200 } })
+    await this.page.mouse.down()
+    await this.page.mouse.move(200, 400, { steps: 4 })
+    await this.page.mouse.up()
+    await paper.getByRole('button', { name: '保存' }).click()
+  }
+
+  /** The hardware scanner reads a code. */
+  scan = (code: string) => this.page.evaluate(code => (window as any).ombrelayDevice.scan(code), code)
 }
 
 export const test = base.extend<{ app: App }, { server: Server }>({

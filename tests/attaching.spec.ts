@@ -1,28 +1,8 @@
-import { expect, test, type App } from './app'
+import { expect, test, withRecord, type App } from './app'
 
 async function withFirst(app: App, path: string, api: string, more = '') {
-  const [record] = (await app.stored(`${api}/list`, { PageIndex: 1, PageSize: 1 })).Collection
-  await app.open(`${path}?d=${encodeURIComponent(JSON.stringify(record))}${more}`)
+  await app.open(withRecord(path, await app.firstOf(api)) + more)
 }
-
-async function choosePictures({ page }: App, ...names: string[]) {
-  await page.getByRole('button', { name: '去授权' }).click()
-  const choosing = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从相册选择' }).click()
-  await (await choosing).setFiles(names.map(name => ({ name, mimeType: 'image/png', buffer: Buffer.from(name) })))
-}
-
-async function sign(app: App) {
-  const paper = app.top('pages/public/sign/sign')
-  await paper.getByLabel('签字区域').hover({ position: { x: 80, y: 200 } })
-  await app.page.mouse.down()
-  await app.page.mouse.move(200, 400, { steps: 4 })
-  await app.page.mouse.up()
-  await paper.getByRole('button', { name: '保存' }).click()
-}
-
-const answer = (app: App, text: string, button = '确定') =>
-  app.page.getByRole('dialog').filter({ hasText: text }).getByRole('button', { name: button }).click()
 
 const roads: { what: string; path: string; enter(app: App): Promise<void> }[] = [
   {
@@ -34,8 +14,8 @@ const roads: { what: string; path: string; enter(app: App): Promise<void> }[] = 
         .top()
         .getByRole('button', { name: /^签字$|去重签/ })
         .click()
-      await sign(app)
-      await answer(app, '确定要保存签名吗？')
+      await app.sign()
+      await app.agreeTo('确定要保存签名吗？')
     },
   },
   {
@@ -46,7 +26,7 @@ const roads: { what: string; path: string; enter(app: App): Promise<void> }[] = 
       const row = app.top().getByRole('article').filter({ hasNotText: '待确认' }).first()
       await row.getByRole('button', { name: '更多' }).click()
       await app.page.getByRole('button', { name: '签字' }).click()
-      await sign(app)
+      await app.sign()
     },
   },
   {
@@ -55,7 +35,8 @@ const roads: { what: string; path: string; enter(app: App): Promise<void> }[] = 
     async enter(app) {
       await withFirst(app, 'pages/public/billfaultattach', 'stockin', '&modeName=stockin')
       await app.top().getByRole('button', { name: '添加图片' }).click()
-      await choosePictures(app, '签收单.png')
+      await app.agree('去授权')
+      await app.choosePictures('签收单.png')
     },
   },
   {
@@ -64,7 +45,8 @@ const roads: { what: string; path: string; enter(app: App): Promise<void> }[] = 
     async enter(app) {
       await app.open('pages/public/me/face')
       await app.top().getByRole('button', { name: '更换头像' }).last().click()
-      await choosePictures(app, '我.png')
+      await app.agree('去授权')
+      await app.choosePictures('我.png')
     },
   },
 ]
@@ -77,8 +59,8 @@ for (const { what, path, enter } of roads)
     await expect(page.getByText('保存中...')).toBeVisible()
     release()
     for (const failure of ['系统繁忙', '请求失败']) {
-      await answer(app, failure)
-      await answer(app, `${what}还没有保存`)
+      await app.agreeTo(failure)
+      await app.agreeTo(`${what}还没有保存`)
     }
     await expect(page.getByText(`${what}已保存！`)).toBeVisible()
   })
@@ -90,17 +72,18 @@ test('files of an order are attached one by one, after a stop too, and their gro
   await files.getByRole('button', { name: '添加附件' }).click()
   await app.tapRow('pages/basics/baseinfo/index', '完工照片')
   const release = await app.hold('FileUploader')
-  await choosePictures(app, '前.png', '后.png')
+  await app.agree('去授权')
+  await app.choosePictures('前.png', '后.png')
   await page.getByRole('button', { name: '停止上传' }).click()
   release()
-  await answer(app, '还有 2 张图片没有上传', '重新上传')
+  await app.agreeTo('还有 2 张图片没有上传', '重新上传')
   await expect(files.getByRole('button', { name: '查看' })).toHaveCount(2)
   const sent = await app.sent('service/attachment/create')
   expect(sent.map(({ params }) => params.FileIds.length)).toEqual([1, 1])
 
   for (const name of ['前.png', '后.png']) {
     await files.getByRole('button', { name: '删除' + name }).click()
-    await answer(app, '确定要删除')
+    await app.agreeTo('确定要删除')
   }
   await expect(files.getByRole('button', { name: '查看' })).toHaveCount(0)
   await expect(files.getByRole('heading', { level: 2 })).toHaveText(['附件', '完工照片'])

@@ -1,9 +1,6 @@
-import { type Place, expect, test } from './app'
+import { expect, linesOf, test, withRecord } from './app'
 
 /** Rows tell less than records, and what is not set comes as 0: pages read the rest, and never ask without a key. */
-
-const linesOf = (place: Place) => place.locator('.line-row')
-const withRecord = (path: string, d: object) => `${path}?d=${encodeURIComponent(JSON.stringify(d))}`
 
 test('a stock row opens the depots of its own goods, and one without a key asks for nothing', async ({ app, page }) => {
   const [list, view] = ['pages/stocks/currentstock/currentstock', 'pages/stocks/currentstock/view']

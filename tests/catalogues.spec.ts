@@ -12,10 +12,10 @@ test('expense items gather with an amount each, and add up to the cent', async (
     await editor.getByLabel('金额').fill(money)
     await confirm()
   }
+  await expect(list.getByText('交通费')).toBeVisible()
   await expect(list.getByText('服务收入')).toHaveCount(0)
   await take('交通费', '')
-  await page.getByText('请输入金额！').waitFor()
-  await page.getByRole('button', { name: '确定' }).last().click()
+  await app.agreeTo('请输入金额！')
   await editor.getByLabel('金额').fill('0.1')
   await confirm()
   await take('交通费', '0.2')
@@ -43,12 +43,7 @@ test('a new member joins a department and leaves the company', async ({ app }) =
   await form.getByRole('button', { name: '部门' }).click()
   await app.top(`${folder}/basicclass/basicclass`).getByText('仓储部').click()
   await form.getByRole('button', { name: '岗位' }).click()
-  await app
-    .top(`${folder}/baseinfo/index`)
-    .getByRole('article')
-    .filter({ hasText: '仓库管理员' })
-    .locator('.list-row')
-    .click()
+  await app.tapRow(`${folder}/baseinfo/index`, '仓库管理员')
   await form.getByRole('button', { name: '保存' }).click()
 
   const row = list.getByRole('article').filter({ hasText: '欧阳小满' })
@@ -94,17 +89,17 @@ test('machines are filtered by models of the chosen brand, and a new model start
   await expect(machine).not.toContainText('KS-22A')
 })
 
-test('a purchase order is closed and taken up again from its row', async ({ app, page }) => {
+test('a purchase order is closed and taken up again from its row', async ({ app }) => {
   await app.open('pages/purchases/plan/index')
   const row = app.top('pages/purchases/plan/index').getByRole('article').filter({ hasText: '已审核' }).first()
   const number = (await row.textContent())!.match(/CD\d+/)![0]
   const order = app.top().getByRole('article').filter({ hasText: number })
   await order.getByRole('button', { name: '关闭', exact: true }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await app.agree()
   await expect(order).toContainText('已关闭')
   await expect(order.getByRole('button', { name: '关闭', exact: true })).toHaveCount(0)
   await order.getByRole('button', { name: '重启' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await app.agree()
   await expect(order).toContainText('已审核')
 })
 
@@ -124,6 +119,6 @@ test('goods are made of other goods, each counted once', async ({ app, page }) =
   await expect(form.getByRole('textbox', { name: '数量', exact: true }).last()).toHaveValue('3')
   await pick('激光打印机')
   await form.getByRole('button', { name: '保存' }).click()
-  await page.getByText('货品不能是自己的零件！').waitFor()
+  await expect(page.getByText('货品不能是自己的零件！')).toBeVisible()
   expect(await app.sent('goodsassembling/update')).toHaveLength(0)
 })

@@ -1,8 +1,7 @@
-import { expect, test, type App } from './app'
+import { expect, linesOf, test, type App } from './app'
 
 const expense = 'pages/financial/expense'
 const items = 'pages/basics/chargeitem/chargeitem'
-const confirm = (app: App) => app.page.getByRole('dialog').getByRole('button', { name: '确定', exact: true }).click()
 
 /** Puts an item with its amount into the picker's cart. */
 async function add(app: App, name: string, money: string) {
@@ -14,7 +13,7 @@ async function add(app: App, name: string, money: string) {
   await expect(sheet).toBeHidden()
 }
 
-test('an expense claim over two items is stored with their sum and audited', async ({ app, page }) => {
+test('an expense claim over two items is stored with their sum and audited', async ({ app }) => {
   test.slow()
   await app.open(`${expense}/index`)
   const list = app.top(`${expense}/index`)
@@ -25,23 +24,22 @@ test('an expense claim over two items is stored with their sum and audited', asy
 
   // fields are asked for before the items are, also those that show with the first item only
   await save.click()
-  await expect(page.getByText('请选择付款账户！')).toBeVisible()
-  await confirm(app)
+  await app.agreeTo('请选择付款账户！')
 
   await form.getByRole('button', { name: '点击选择项目' }).click()
   await add(app, '差旅费', '120.1')
   await add(app, '交通费', '35.2')
   await app.top(items).getByRole('button', { name: '选好了' }).click()
-  await expect(form.locator('.line-row')).toHaveCount(2)
+  await expect(linesOf(form)).toHaveCount(2)
   await expect(form).toContainText('¥155.3')
 
-  await form.locator('.line-row').last().click()
+  await linesOf(form).last().click()
   await form.getByRole('dialog').getByRole('textbox', { name: '金额' }).fill('40')
   await form.getByRole('dialog').getByRole('button', { name: '保存' }).click()
   await expect(form).toContainText('¥160.1')
 
   await form.locator('.form-row', { hasText: '付款账户' }).click()
-  await app.top('pages/basics/account/account').getByRole('article').first().locator('.list-row').click()
+  await app.tapRow('pages/basics/account/account', '')
   await form.getByRole('button', { name: '保存并审核' }).click()
 
   const row = list.getByRole('article').first()
@@ -68,9 +66,9 @@ test('what a counterpart owes is received from its balance', async ({ app }) => 
   await view.getByRole('button', { name: '点击开收款单' }).click()
 
   const receipt = app.top('pages/financial/receivable/create')
-  await expect(receipt.locator('.line-row')).toHaveCount(2)
+  await expect(linesOf(receipt)).toHaveCount(2)
   await receipt.locator('.form-row', { hasText: '收款账户' }).click()
-  await app.top('pages/basics/account/account').getByRole('article').first().locator('.list-row').click()
+  await app.tapRow('pages/basics/account/account', '')
   await receipt.getByRole('button', { name: '保存并审核' }).click()
 
   await expect(view).toContainText('暂无应收明细！')

@@ -1,16 +1,6 @@
-import { expect, test, type App } from './app'
+import { encoded, expect, linesOf, rowsOf, test } from './app'
 
 const folder = 'pages/customers'
-
-type Place = ReturnType<App['top']>
-const row = (list: Place, text: string) => list.getByRole('article').filter({ hasText: text })
-/** Opens the picker behind a field and takes the row with that text. */
-async function choose(app: App, form: Place, label: string, picker: string, text: string) {
-  await form.getByRole('button', { name: label }).click()
-  await app.top(picker).getByRole('article').filter({ hasText: text }).first().locator('.card-bold').click()
-}
-const answer = (app: App, text = '确定') =>
-  app.page.getByRole('dialog').last().getByRole('button', { name: text, exact: true }).click()
 
 test('a customer is entered, given to a salesman, and has contact, machine and follow-ups', async ({ app, page }) => {
   await app.open(`${folder}/customer/index`)
@@ -31,25 +21,25 @@ test('a customer is entered, given to a salesman, and has contact, machine and f
   await page.goBack()
   await form.getByLabel('客户名称').fill('明德小学东校区')
   await form.getByRole('button', { name: '保存' }).click()
-  const mine = row(list, '明德小学东校区')
+  const mine = rowsOf(list).filter({ hasText: '明德小学东校区' })
   await expect(mine).toContainText('跟进0次')
 
   await mine.getByRole('button', { name: '联系人组' }).click()
-  await expect(row(app.top(`${folder}/customerlinkman/index`), '覃老师')).toBeVisible()
+  await expect(rowsOf(app.top(`${folder}/customerlinkman/index`)).filter({ hasText: '覃老师' })).toBeVisible()
   await page.goBack()
 
   await mine.getByRole('button', { name: '分派' }).click()
   const assignment = app.top(`${folder}/customer/distribute`)
-  await choose(app, assignment, '业务员', 'pages/basics/staff/staff', '罗婷')
+  await app.choose(assignment, '业务员', 'pages/basics/staff/staff', '罗婷')
   await assignment.getByRole('button', { name: '确定' }).click()
   await mine.locator('.card-bold').click()
   await expect(app.top(`${folder}/customer/view`)).toContainText('罗婷')
 
   await app.open(`${folder}/device/create`)
   const machine = app.top(`${folder}/device/create`)
-  await choose(app, machine, '客户', 'pages/basics/customer/customer', '明德小学东校区')
+  await app.choose(machine, '客户', 'pages/basics/customer/customer', '明德小学东校区')
   await machine.getByLabel('序列号').fill('SN-TEST-1')
-  await choose(app, machine, '品牌类别', 'pages/basics/baseinfo/index', '打印机')
+  await app.choose(machine, '品牌类别', 'pages/basics/baseinfo/index', '打印机')
   await machine.getByRole('button', { name: '保存' }).click()
   await expect.poll(() => app.sent('devicelist/create')).toMatchObject([{ params: { LinkMan: '覃老师' } }])
 })
@@ -57,7 +47,7 @@ test('a customer is entered, given to a salesman, and has contact, machine and f
 test('follow-ups are entered, copied and closed', async ({ app, page }) => {
   await app.open(`${folder}/track/index`)
   const customers = app.top(`${folder}/track/index`)
-  await row(customers, '仁和社区医院').getByRole('button', { name: '跟进记录' }).click()
+  await rowsOf(customers).filter({ hasText: '仁和社区医院' }).getByRole('button', { name: '跟进记录' }).click()
   const records = app.top(`${folder}/track/trackview/index`)
   const form = app.top(`${folder}/track/trackview/create`)
   await expect(records.getByRole('article')).toHaveCount(2)
@@ -65,7 +55,7 @@ test('follow-ups are entered, copied and closed', async ({ app, page }) => {
   await records.getByRole('button', { name: '新建跟踪记录' }).click()
   await form.getByLabel('跟踪内容').fill('询问打印机使用情况')
   await form.getByRole('button', { name: '保存' }).click()
-  await row(records, '询问打印机使用情况').getByRole('button', { name: '复制新建' }).click()
+  await rowsOf(records).filter({ hasText: '询问打印机使用情况' }).getByRole('button', { name: '复制新建' }).click()
   await expect(form.getByLabel('跟踪内容')).toHaveValue('询问打印机使用情况')
   await form.getByLabel('跟踪结果').fill('下周再联系')
   await form.getByRole('button', { name: '保存' }).click()
@@ -82,10 +72,10 @@ test('follow-ups are entered, copied and closed', async ({ app, page }) => {
   expect(await app.sent('customertrack/list')).toHaveLength(asked)
   await page.goBack()
 
-  const closed = row(customers, '仁和社区医院')
+  const closed = rowsOf(customers).filter({ hasText: '仁和社区医院' })
   await expect(closed).toContainText('跟进5次')
   await closed.getByRole('button', { name: '关闭' }).click()
-  await answer(app)
+  await app.agree()
   await expect(closed).toHaveCount(0)
   await expect.poll(() => app.sent('closetrack')).toMatchObject([{ params: { ids: expect.any(String) } }])
 })
@@ -94,13 +84,12 @@ test('a contract covers two machines, is audited and ended', async ({ app }) => 
   await app.open(`${folder}/contract/index`)
   const list = app.top(`${folder}/contract/index`)
   const form = app.top(`${folder}/contract/create`)
-  const lines = form.locator('.line-row')
+  const lines = linesOf(form)
   await list.getByRole('button', { name: '新建服务合同' }).click()
 
   await form.getByRole('button', { name: '点击选择机器' }).click()
-  await expect(app.page.getByText('请先选择客户！')).toBeVisible()
-  await answer(app)
-  await choose(app, form, '客户', 'pages/basics/customer/customer', '江汉纺织集团')
+  await app.agreeTo('请先选择客户！')
+  await app.choose(form, '客户', 'pages/basics/customer/customer', '江汉纺织集团')
   const pick = async (...at: number[]) => {
     await form.getByRole('button', { name: '点击选择机器' }).click()
     const machines = app.top(`${folder}/device/index`)
@@ -110,7 +99,8 @@ test('a contract covers two machines, is audited and ended', async ({ app }) => 
   await pick(0)
   await expect(lines).toHaveCount(1)
   // another customer has other machines
-  await choose(app, form, '客户', 'pages/basics/customer/customer', '城东印刷厂')
+  await app.choose(form, '客户', 'pages/basics/customer/customer', '城东印刷厂')
+  await expect(form).toContainText('城东印刷厂')
   await expect(lines).toHaveCount(0)
   await pick(0)
   // the one that is there already is not covered twice
@@ -124,15 +114,14 @@ test('a contract covers two machines, is audited and ended', async ({ app }) => 
   await expect(lines.first()).toContainText('免维修费')
   await form.getByRole('button', { name: '添加一条' }).click()
   await editor.getByRole('button', { name: '确定' }).click()
-  await expect(app.page.getByText('请选择品牌！')).toBeVisible()
-  await answer(app)
+  await app.agreeTo('请选择品牌！')
   await editor.getByRole('button', { name: '关闭' }).click()
   await expect(form).toContainText('数量：2')
 
-  await choose(app, form, '合同类型', 'pages/basics/baseinfo/index', '全包维保')
+  await app.choose(form, '合同类型', 'pages/basics/baseinfo/index', '全包维保')
   for (const day of ['起始日期', '终止日期']) {
     await form.getByText(day).click()
-    await answer(app, '确认')
+    await app.agree('确认')
   }
   await form.getByRole('button', { name: '保存并审核' }).click()
   const mine = list.getByRole('article').first()
@@ -141,21 +130,20 @@ test('a contract covers two machines, is audited and ended', async ({ app }) => 
   await expect(app.top(`${folder}/contract/view`)).toContainText('机器数： 2')
   await app.page.goBack()
   await mine.getByRole('button', { name: '终止', exact: true }).click()
-  await answer(app)
+  await app.agree()
   await expect(mine).toContainText('已终止')
 })
 
 test('a maintenance visit is dispatched from its view page and leaves the open ones', async ({ app, page }) => {
   await app.open(`${folder}/maintenance/index`)
   const list = app.top(`${folder}/maintenance/index`)
-  const plan = row(list, '南湖幼儿园')
+  const plan = rowsOf(list).filter({ hasText: '南湖幼儿园' })
   await plan.locator('.card-bold').click()
   const view = app.top(`${folder}/maintenance/view`)
   await view.getByRole('button', { name: '分派' }).click()
   const dispatch = app.top(`${folder}/maintenance/dispatch`)
   await dispatch.getByRole('button', { name: '确定' }).click()
-  await expect(page.getByText('请选择技术员！')).toBeVisible()
-  await answer(app)
+  await app.agreeTo('请选择技术员！')
   await dispatch.getByRole('button', { name: '技术员' }).click()
   const people = app.top('pages/basics/staff/selectedtec')
   await people.getByRole('article').first().locator('.card-bold').click()
@@ -164,19 +152,20 @@ test('a maintenance visit is dispatched from its view page and leaves the open o
   await expect(view).toContainText('已派工')
   await expect(view.getByRole('button', { name: '分派' })).toHaveCount(0)
   await page.goBack()
+  await expect(rowsOf(list).first()).toBeVisible()
   await expect(plan).toHaveCount(0)
 
-  const cancelled = row(list, '城东印刷厂').first()
-  const count = await row(list, '城东印刷厂').count()
+  const cancelled = rowsOf(list).filter({ hasText: '城东印刷厂' }).first()
+  const count = await rowsOf(list).filter({ hasText: '城东印刷厂' }).count()
   await cancelled.getByRole('button', { name: '取消' }).click()
-  await answer(app)
-  await expect(row(list, '城东印刷厂')).toHaveCount(count - 1)
+  await app.agree()
+  await expect(rowsOf(list).filter({ hasText: '城东印刷厂' })).toHaveCount(count - 1)
 })
 
 test('a complaint is handled', async ({ app }) => {
   await app.open(`${folder}/complaint/index`)
   const list = app.top(`${folder}/complaint/index`)
-  const complaint = row(list, '待处理').first()
+  const complaint = rowsOf(list).filter({ hasText: '待处理' }).first()
   await complaint.getByRole('button', { name: '处理', exact: true }).click()
   const form = app.top(`${folder}/complaint/handle`)
   await form.getByText('处理结果').click()
@@ -195,7 +184,7 @@ test('a place is settled on the map and can be moved', async ({ app, page }) => 
   })
   const path = `${folder}/customer/location`
   await app.open(path)
-  await page.getByRole('button', { name: '去授权' }).click()
+  await app.agree('去授权')
   await expect(app.top(path)).toContainText('坐标：114.36,30.53')
   await page.locator('iframe').click({ position: { x: 40, y: 60 } })
   await expect(app.top(path)).toContainText('坐标：114.35')
@@ -223,11 +212,11 @@ test('a dispatched plan shows before it has been read again', async ({ app }) =>
   const view = app.top(`${folder}/maintenance/view`)
   await expect(view).toContainText(/保养日期\s*\d{4}-\d\d-\d\d/)
   await view.getByRole('button', { name: '分派' }).click()
-  const [{ params }] = await app.sent('maintenanceallot/get')
-  await app.reply('maintenanceallot/dispatch', [{ Gid: params.gid, CurStatus: 1, CurStatusName: '已派工' }])
+  const { gid } = await app.lastSent('maintenanceallot/get')
+  await app.reply('maintenanceallot/dispatch', [{ Gid: gid, CurStatus: 1, CurStatusName: '已派工' }])
   await app.hold('maintenanceallot/get')
   const dispatch = app.top(`${folder}/maintenance/dispatch`)
-  await choose(app, dispatch, '技术员', 'pages/basics/staff/selectedtec', '')
+  await app.choose(dispatch, '技术员', 'pages/basics/staff/selectedtec', '')
   await app.top().getByRole('button', { name: '选好了' }).click()
   await dispatch.getByRole('button', { name: '确定' }).click()
   await expect(view).toContainText('已派工')
@@ -247,7 +236,7 @@ for (const [list, api] of [
 test('a clerk barred from telephone numbers keeps the row of a plan, and sees no number on a contract', async ({
   app,
 }) => {
-  const d = encodeURIComponent(JSON.stringify({ LinkMan: '覃老师', Tel: '13900001111' }))
+  const d = encoded({ LinkMan: '覃老师', Tel: '13900001111' })
   const CenterList = ['LinkMan', 'Tel'].map(InputName => ({ InputName, TitleName: InputName, InputType: 'text' }))
   await app.reply('layoutclass/getl', { InputLayout: { CenterList } })
   for (const kind of ['contract', 'maintenance']) {

@@ -1,30 +1,27 @@
-import { expect, test, type App } from './app'
+import { encoded, expect, test, type App } from './app'
 
 test('on a slow network, what is typed before the whole record has come stays', async ({ app }) => {
   await app.open('pages/basics/staff/staff')
-  await app.fail('member/get', 'delay', { ms: 3000 })
+  const release = await app.hold('member/get')
   const row = app.top('pages/basics/staff/staff').getByRole('article').first()
   await row.getByRole('button', { name: '修改' }).click()
   const form = app.top('pages/basics/staff/create')
   await form.getByRole('textbox').first().fill('王建民')
   await expect(form.getByRole('button', { name: '保存' })).toBeDisabled()
+  release()
   await form.getByRole('button', { name: '保存' }).click()
   await expect(row).toContainText('王建民')
   const [{ params }] = await app.sent('member/update')
   expect(params.MemberNo).toBeTruthy()
 })
 
-const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 const button = (app: App, name: string) => app.top().getByRole('button', { name, exact: true }).first()
-const lastSent = async (app: App, path: string) => (await app.sent(path)).at(-1)!.params
 
 test.beforeEach(({ page }) => page.addInitScript(() => localStorage.setItem('hasRightByCamera', 'true')))
 
 async function addPhoto(app: App, row: string) {
-  const chooser = app.page.waitForEvent('filechooser')
   await app.top().getByRole('button', { name: row }).click()
-  await app.page.getByRole('button', { name: '从相册选择' }).click()
-  await (await chooser).setFiles({ name: 'early.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
+  await app.choosePictures('early.png')
   await expect(button(app, '查看early.png')).toBeVisible()
 }
 
@@ -64,9 +61,7 @@ for (const [path, read, write, row] of [
     await app.reply(read, { Id: 5, Gid: 'g', TakeSteps: '旧的', TakeStepsAttachmentsList: [storedPicture] })
     await app.reply(write, true)
     const releases = [await app.hold(read), await app.hold('layoutclass/getl')]
-    await app.open(
-      `${path}?d=${encodeURIComponent(JSON.stringify({ Id: 5, Gid: 'g', TakeSteps: '更旧的', Speding: '3天' }))}`,
-    )
+    await app.open(`${path}?d=${encoded({ Id: 5, Gid: 'g', TakeSteps: '更旧的', Speding: '3天' })}`)
     await app
       .top(path)
       .getByRole('textbox', { name: /处理措施|施工小结/ })
@@ -91,14 +86,14 @@ for (const [api, status] of [
     const order = Collection.find((row: { CurStatus: number }) => row.CurStatus === status)
     const row = { ...order, Details: [{ Id: 9001, ProductSn1: '已删除' }] }
     const release = await app.hold(`${api}/get`)
-    await app.open(`pages/${api}s/create?d=${encodeURIComponent(JSON.stringify(row))}`)
+    await app.open(`pages/${api}s/create?d=${encoded(row)}`)
     release()
     await app.top().getByText('工单模式').click()
     await app.page.getByRole('button', { name: '多机受理' }).last().click()
     await expect(button(app, '保存')).toBeEnabled()
     await button(app, '保存').click()
     await expect.poll(() => app.sent(`${api}/update`)).toHaveLength(1)
-    expect(JSON.stringify((await lastSent(app, `${api}/update`)).Details)).not.toContain('已删除')
+    expect(JSON.stringify((await app.lastSent(`${api}/update`)).Details)).not.toContain('已删除')
   })
 
 test('the rights of a role cannot be ticked before they have come', async ({ app }) => {
@@ -128,7 +123,7 @@ test('a step that succeeds without a record closes its page, and the list reads 
 })
 
 test('a document that was never stored is shown as it came', async ({ app }) => {
-  const d = encodeURIComponent(JSON.stringify({ Id: 0, Gid: 'unstored', BillId: 'CG草稿' }))
+  const d = encoded({ Id: 0, Gid: 'unstored', BillId: 'CG草稿' })
   await app.open(`pages/purchases/purchase/view?d=${d}`)
   await expect(app.top()).toContainText('CG草稿')
   await app.settled()
@@ -137,6 +132,6 @@ test('a document that was never stored is shown as it came', async ({ app }) => 
 
 test('an order of which only the key is known is read', async ({ app }) => {
   const [{ Gid, BillId }] = (await app.stored('service/list', { PageIndex: 1, PageSize: 1 })).Collection
-  await app.open(`pages/services/view?d=${encodeURIComponent(JSON.stringify({ Gid }))}`)
+  await app.open(`pages/services/view?d=${encoded({ Gid })}`)
   await expect(app.top()).toContainText(BillId)
 })

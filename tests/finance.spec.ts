@@ -1,22 +1,14 @@
-import { expect, test, type App } from './app'
+import { encoded, expect, linesOf, test, type App, type Place } from './app'
 
-type Place = ReturnType<App['top']>
-const linesOf = (place: Place) => place.locator('.line-row')
-
-async function choose(app: App, form: Place, field: string, picker: string, name: string) {
-  await form.locator('.form-row', { hasText: field }).click()
-  await app.top(picker).getByRole('article').filter({ hasText: name }).first().locator('.list-row').click()
-}
 const counterpart = 'pages/financial/resources/resources'
 const account = 'pages/basics/account/account'
 
 /** Settles the open items that carry one of these numbers. */
 async function chooseItems(app: App, form: Place, bar: number, ...numbers: string[]) {
   await form.getByRole('button', { name: '点击选择明细' }).nth(bar).click()
-  const items = app.top('pages/financial/arrearagedetail/arrearagedetail')
-  for (const number of numbers)
-    await items.getByRole('article').filter({ hasText: number }).first().locator('.list-row').click()
-  await items.getByRole('button', { name: '选好了' }).click()
+  const items = 'pages/financial/arrearagedetail/arrearagedetail'
+  for (const number of numbers) await app.tapRow(items, number)
+  await app.top(items).getByRole('button', { name: '选好了' }).click()
 }
 
 test('a receipt settles two open items with a rounding and a typed amount', async ({ app, page }) => {
@@ -30,9 +22,8 @@ test('a receipt settles two open items with a rounding and a typed amount', asyn
   const real = form.getByRole('textbox', { name: '实收金额' })
 
   await form.getByRole('button', { name: '点击选择明细' }).click()
-  await expect(page.getByText('请先选择往来单位！')).toBeVisible()
-  await app.agree()
-  await choose(app, form, '付款单位', counterpart, '城东印刷厂')
+  await app.agreeTo('请先选择往来单位！')
+  await app.choose(form, '付款单位', counterpart, '城东印刷厂')
   await chooseItems(app, form, 0, 'QC101', 'QC102')
   await expect(due).toContainText('150')
 
@@ -46,11 +37,10 @@ test('a receipt settles two open items with a rounding and a typed amount', asyn
   await expect(linesOf(form)).toHaveCount(2)
 
   // more than is open: told, and nothing is sent
-  await choose(app, form, '收款账户', account, '现金')
+  await app.choose(form, '收款账户', account, '现金')
   await real.fill('200')
   await form.getByRole('button', { name: '保存', exact: true }).click()
-  await expect(page.getByText('金额与所选明细相差 53')).toBeVisible()
-  await app.agree()
+  await app.agreeTo('金额与所选明细相差 53')
   await real.fill('120')
   await form.getByRole('button', { name: '自动分配' }).click()
   await expect(linesOf(form).last()).toContainText('本次收款：23')
@@ -66,12 +56,13 @@ test('a receipt settles two open items with a rounding and a typed amount', asyn
   await expect(app.top('pages/financial/receivable/view')).toContainText('抹零：3')
   await page.goBack()
   await app.top(list).getByRole('button', { name: '新建收款单' }).click()
-  await choose(app, form, '付款单位', counterpart, '城东印刷厂')
+  await app.choose(form, '付款单位', counterpart, '城东印刷厂')
   await chooseItems(app, form, 0, 'QC102')
   await expect(due).toContainText('27')
 
   // another counterpart has other open items
-  await choose(app, form, '付款单位', counterpart, '明德小学')
+  await app.choose(form, '付款单位', counterpart, '明德小学')
+  await expect(form).toContainText('明德小学')
   await expect(linesOf(form)).toHaveCount(0)
 })
 
@@ -79,9 +70,9 @@ test('a rounding that is corrected or emptied leaves no trace', async ({ app }) 
   await app.open('pages/financial/receivable/create')
   const form = app.top('pages/financial/receivable/create')
   const real = form.getByRole('textbox', { name: '实收金额' })
-  await choose(app, form, '付款单位', counterpart, '城东印刷厂')
+  await app.choose(form, '付款单位', counterpart, '城东印刷厂')
   await chooseItems(app, form, 0, 'QC102')
-  await choose(app, form, '收款账户', account, '现金')
+  await app.choose(form, '收款账户', account, '现金')
 
   await linesOf(form).click()
   const sheet = form.getByRole('dialog')
@@ -103,27 +94,27 @@ test('a rounding that is corrected or emptied leaves no trace', async ({ app }) 
 test('a counterpart changed while its receipt is still loading takes the lines along', async ({ app }) => {
   const list = 'pages/financial/receivable/index'
   await app.open(list)
-  await app.fail('receivable/get', 'delay', { ms: 5000 })
+  const release = await app.hold('receivable/get')
   await app.top(list).getByRole('button', { name: '修改' }).first().click()
   const form = app.top('pages/financial/receivable/create')
   await expect(form.locator('.form-row', { hasText: '付款单位' })).not.toContainText('明德小学')
-  await choose(app, form, '付款单位', counterpart, '明德小学')
+  await app.choose(form, '付款单位', counterpart, '明德小学')
   await expect(form.getByRole('button', { name: '保存', exact: true })).toBeDisabled()
-  await expect(form.getByRole('button', { name: '保存', exact: true })).toBeEnabled({ timeout: 15_000 })
+  release()
+  await expect(form.getByRole('button', { name: '保存', exact: true })).toBeEnabled()
   await expect(form).toContainText('明德小学')
   await expect(linesOf(form)).toHaveCount(0)
 })
 
-test('an offset settles the same amount on both sides', async ({ app, page }) => {
+test('an offset settles the same amount on both sides', async ({ app }) => {
   await app.open('pages/financial/hedging/create')
   const form = app.top('pages/financial/hedging/create')
   const amount = form.getByRole('textbox', { name: '核销金额' })
-  await choose(app, form, '往来单位', counterpart, '江汉纺织集团')
+  await app.choose(form, '往来单位', counterpart, '江汉纺织集团')
   await chooseItems(app, form, 0, 'QC401', 'QC402')
   await amount.fill('550')
   await form.getByRole('button', { name: '保存', exact: true }).click()
-  await expect(page.getByText('请选择应收明细和应付明细！')).toBeVisible()
-  await app.agree()
+  await app.agreeTo('请选择应收明细和应付明细！')
   await chooseItems(app, form, 1, 'XT')
   await expect(linesOf(form).last()).toContainText('本次核销：550')
 
@@ -145,7 +136,7 @@ test('an offset settles the same amount on both sides', async ({ app, page }) =>
 test('a write-off of payables has counterparts and lines of its own', async ({ app, page }) => {
   await app.open('pages/financial/baddebt/create')
   const form = app.top('pages/financial/baddebt/create')
-  await choose(app, form, '往来单位', counterpart, '城东印刷厂')
+  await app.choose(form, '往来单位', counterpart, '城东印刷厂')
   await chooseItems(app, form, 0, 'QC102')
   await expect(form.locator('.form-row', { hasText: '注销金额' })).toContainText('50')
   await form.locator('.form-row', { hasText: '注销类型' }).click()
@@ -160,13 +151,12 @@ test('a transfer moves money between two accounts and is changed from its view p
   const form = app.top('pages/financial/transfer/create')
   await app.open(list)
   await app.top(list).getByRole('button', { name: '新建账户转账' }).click()
-  await choose(app, form, '转出账户', account, '现金')
-  await choose(app, form, '转入账户', account, '现金')
+  await app.choose(form, '转出账户', account, '现金')
+  await app.choose(form, '转入账户', account, '现金')
   await form.getByRole('textbox', { name: '转账金额' }).fill('88.5')
   await form.getByRole('button', { name: '保存', exact: true }).click()
-  await expect(page.getByText('转出账户和转入账户不能相同！')).toBeVisible()
-  await app.agree()
-  await choose(app, form, '转入账户', account, '微信收款')
+  await app.agreeTo('转出账户和转入账户不能相同！')
+  await app.choose(form, '转入账户', account, '微信收款')
   await form.getByRole('button', { name: '保存', exact: true }).click()
 
   const row = app.top(list).getByRole('article').first()
@@ -186,7 +176,7 @@ test('a stored receipt takes an amount that was typed before one more item was c
   const line = { Id: 9, TargetType: '期初应收', TargetBillId: 'QC101', NotChargeAmount: 100, Money: 60, ClearZero: 0 }
   const head = { Id: 1, Gid: 'g', CustomerId: party.Id, CustomerName: party.Name, CusType: party.CusType }
   await app.reply('receivable/get', { ...head, RecMoney: 60, ClearZero: 0, RealRecMoney: 60, Details: [line] })
-  await app.open(`pages/financial/receivable/create?d=${encodeURIComponent(JSON.stringify(head))}`)
+  await app.open(`pages/financial/receivable/create?d=${encoded(head)}`)
   const form = app.top('pages/financial/receivable/create')
   await expect(linesOf(form)).toHaveCount(1)
   await form.getByRole('textbox', { name: '实收金额' }).fill('80')

@@ -1,6 +1,4 @@
-import { expect, test } from './app'
-
-const encoded = (record: object) => encodeURIComponent(JSON.stringify(record))
+import { encoded, expect, test } from './app'
 
 test('a link cannot choose the operation that a page calls', async ({ app, page }) => {
   await app.open()

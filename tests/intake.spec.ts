@@ -1,7 +1,6 @@
-import { expect, test, type App } from './app'
+import { encoded, expect, test, type App } from './app'
 
 const create = 'pages/services/create'
-const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 
 test.beforeEach(({ page }) =>
   page.addInitScript(() => {
@@ -10,11 +9,9 @@ test.beforeEach(({ page }) =>
   }),
 )
 
-const lastSent = async (app: App, path: string) => (await app.sent(path)).at(-1)!.params
-
 /** Chooses an entry of a list that lies on top of the form. */
 async function pick(app: App, list: string, text: string) {
-  await app.top(list).getByRole('article').filter({ hasText: text }).first().locator('.card-bold').first().click()
+  await app.tapRow(list, text)
   await expect(app.top(create)).toBeVisible()
 }
 
@@ -28,10 +25,8 @@ test('an order for one machine is taken in with its photo, and its list is offer
   const form = app.top(create)
   const save = form.getByRole('button', { name: '保存' })
   async function upload(name: string) {
-    const chooser = page.waitForEvent('filechooser')
     await form.getByRole('button', { name: '故障附件' }).click()
-    await page.getByRole('button', { name: '从相册选择' }).click()
-    await (await chooser).setFiles({ name, mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
+    await app.choosePictures(name)
     await expect(form.getByRole('button', { name: '查看' + name })).toBeVisible()
   }
   await expect(form).toContainText('上门维修')
@@ -41,18 +36,17 @@ test('an order for one machine is taken in with its photo, and its list is offer
   await expect(form).toContainText('城东印刷厂')
   await expect(form).toContainText('序列号：SN')
   await save.click()
-  await page.getByText('请输入故障描述！').waitFor()
-  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await app.agreeTo('请输入故障描述！')
   await form.getByRole('textbox', { name: '故障描述' }).fill('卡纸')
 
   await upload('a.png')
   await app.fail('service/create', 'garbage')
   await save.click()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await app.agree()
   await expect(form.getByRole('textbox', { name: '故障描述' })).toHaveValue('卡纸')
   await save.click()
-  await page.getByText('受理成功！服务工单转入"待派工"状态！').waitFor()
-  const params = await lastSent(app, 'service/create')
+  await expect(page.getByText('受理成功！服务工单转入"待派工"状态！')).toBeVisible()
+  const params = await app.lastSent('service/create')
   expect(params).toMatchObject({ Fault: '卡纸', Details: [], NextStepDo: { NextProcedure: '2' }, TimeLimit: 7 })
   expect(params.AttachmentIds).toHaveLength(1)
   expect(params.DeviceId).toBeGreaterThan(0)
@@ -62,12 +56,13 @@ test('an order for one machine is taken in with its photo, and its list is offer
   await expect(row).toContainText('城东印刷厂')
 
   // a photo that is quicker than the stored order joins the one that it has
-  await app.fail('service/get', 'delay', { ms: 3000 })
+  const release = await app.hold('service/get')
   await row.getByRole('button', { name: '修改' }).click()
   await upload('b.png')
+  release()
   await save.click()
   await expect(row).toBeVisible()
-  const changed = await lastSent(app, 'service/update')
+  const changed = await app.lastSent('service/update')
   expect(changed.AttachmentIds).toEqual([params.AttachmentIds[0], expect.any(Number)])
 })
 
@@ -85,7 +80,8 @@ test('three machines of one customer, two of them copied', async ({ app, page })
   await form.getByRole('button', { name: '机器列表' }).click()
   await sheet.getByRole('button', { name: '品牌型号' }).click()
   await app.top('pages/basics/productmodel/productmodel').getByRole('article').nth(1).locator('.card-bold').click()
-  await page.evaluate(() => (window as any).ombrelayDevice.scan('SN-1'))
+  await expect(form).toBeVisible()
+  await app.scan('SN-1')
   await sheet.getByRole('textbox', { name: '故障描述' }).fill('不制冷')
   await sheet.getByRole('button', { name: '确定' }).click()
 
@@ -105,14 +101,14 @@ test('three machines of one customer, two of them copied', async ({ app, page })
   await form.getByRole('button', { name: '处理环节' }).click()
   await page.getByRole('button', { name: '调度中心' }).click()
   await form.getByRole('button', { name: '保存' }).click()
-  await page.getByText('受理成功！').waitFor()
+  await expect(page.getByText('受理成功！')).toBeVisible()
   await page.getByRole('button', { name: '查看', exact: true }).click()
   const row = app.top('pages/services/dispatch').getByRole('article').first()
   await row.getByRole('button', { name: '修改' }).click()
   await expect(form).toContainText('多机受理')
   await expect(form).toContainText('数量：3')
 
-  const params = await lastSent(app, 'service/create')
+  const params = await app.lastSent('service/create')
   expect(params.NextStepDo).toEqual({ NextProcedure: '2' })
   expect(params.ProductSn1).toBe('')
   expect(params.Details).toMatchObject([
@@ -143,8 +139,9 @@ test('a stored order is changed, and its row with it', async ({ app, page }) => 
   await form.getByRole('textbox', { name: '故障描述' }).fill('不通电')
   await form.getByRole('button', { name: '机器信息：' }).click()
   const machine = page.getByRole('dialog', { name: '编辑明细' })
+  await expect(machine.getByRole('textbox', { name: '序列号' })).toBeVisible()
   // only the pop-up hears the scanner, not the form below it
-  await page.evaluate(() => (window as any).ombrelayDevice.scan('SN-9'))
+  await app.scan('SN-9')
   await expect(machine.getByRole('textbox', { name: '序列号' })).toHaveValue('SN-9')
   expect(await app.sent('devicelist/list')).toHaveLength(0)
   await machine.getByRole('button', { name: '品牌类别' }).click()
@@ -185,7 +182,7 @@ for (const editor of ['the single machine', 'a line'])
     await form.getByRole('button', { name: '保存' }).click()
 
     await expect.poll(() => app.sent('service/create')).toHaveLength(1)
-    const order = await lastSent(app, 'service/create')
+    const order = await app.lastSent('service/create')
     const { ProductSn1, DeviceNo, CustomerId } = right
     expect(isLine ? order.Details[0] : order).toMatchObject({ ProductSn1, DeviceNo, CustomerId })
   })
@@ -197,8 +194,7 @@ test('the contact needs a customer, and travels without its id once it has been 
   await form.getByRole('button', { name: '客户 城东印刷厂' }).click()
   await app.top().getByRole('button', { name: '空选择' }).click()
   await form.getByRole('button', { name: '联系人' }).click()
-  await expect(page.getByText('请先选择客户！')).toBeVisible()
-  await app.agree()
+  await app.agreeTo('请先选择客户！')
 
   await pickCustomer(app, '城东印刷厂')
   await form.getByRole('button', { name: '联系人' }).click()
@@ -207,8 +203,8 @@ test('the contact needs a customer, and travels without its id once it has been 
   await form.getByRole('button', { name: '工单模式' }).click()
   await page.getByRole('button', { name: '多机受理' }).click()
   await form.getByRole('button', { name: '保存' }).click()
-  await page.getByText('受理成功！').waitFor()
-  expect(await lastSent(app, 'service/create')).toMatchObject({ LinkManId: '', Tel: '02787654321' })
+  await expect(page.getByText('受理成功！')).toBeVisible()
+  expect(await app.lastSent('service/create')).toMatchObject({ LinkManId: '', Tel: '02787654321' })
 })
 
 test('an installation is taken in with a line of goods and its technician', async ({ app, page }) => {
@@ -235,8 +231,8 @@ test('an installation is taken in with a line of goods and its technician', asyn
   await expect(page.getByRole('heading', { name: '选择技术员' })).toBeVisible()
   await page.goBack()
   await form.getByRole('button', { name: '保存' }).click()
-  await page.getByText('受理成功！安装单').waitFor()
-  const order = await lastSent(app, 'install/create')
+  await expect(page.getByText('受理成功！安装单')).toBeVisible()
+  const order = await app.lastSent('install/create')
   expect(order).not.toHaveProperty('NextStepDo')
   expect(order.Details).toMatchObject([
     { Id: '', IsInstall: true, Point: 0, ProductModelId: ' ', WarrantyName: ' ', GoodsId: expect.any(Number) },
@@ -245,7 +241,7 @@ test('an installation is taken in with a line of goods and its technician', asyn
 
 test('an order of which only the key is known is changed, not taken in again', async ({ app }) => {
   const [{ Gid, CustomerName }] = (await app.stored('service/list', { DataType: '调度派工' })).Collection
-  await app.open(`${create}?d=${encodeURIComponent(JSON.stringify({ Gid }))}`)
+  await app.open(`${create}?d=${encoded({ Gid })}`)
   await expect(app.top(create)).toContainText(CustomerName)
   await app.top(create).getByRole('button', { name: '保存' }).click()
   await expect.poll(() => app.sent('service/update')).toMatchObject([{ params: { Gid } }])

@@ -1,11 +1,11 @@
-import { expect, test, type App } from './app'
+import { expect, rowsOf, test, type App } from './app'
 
-const lastQuery = async (app: App, path: string) => (await app.sent(path)).at(-1)!.params
 const filterTitle = (app: App) => app.top().getByRole('button', { name: '筛选' })
 const exact = (name: string) => ({ name, exact: true })
 
 test('a picked day outlasts its panel and marks it; only 确定 asks for it', async ({ app, page }) => {
   await app.open('pages/stocks/stockin/stockin')
+  await expect(rowsOf(app.top()).first()).toBeVisible()
   await filterTitle(app).click()
   await app.top().getByText('业务日期开始').click()
   await app.agree('确认')
@@ -17,7 +17,7 @@ test('a picked day outlasts its panel and marks it; only 确定 asks for it', as
   await filterTitle(app).click()
   await app.top().getByRole('button', exact('确定')).click()
   await expect
-    .poll(() => lastQuery(app, 'stockin/list'))
+    .poll(() => app.lastSent('stockin/list'))
     .toMatchObject({ BillDateStart: expect.stringMatching(/^\d{4}-/) })
 })
 
@@ -25,7 +25,7 @@ test('the machines are asked for at each tap on 显示停用', async ({ app }) =
   await app.open('pages/customers/device/index')
   await filterTitle(app).click()
   await app.top().getByRole('checkbox', { name: '显示停用' }).click()
-  await expect.poll(() => lastQuery(app, 'devicelist/list')).toMatchObject({ IsShowStopUse: 'true' })
+  await expect.poll(() => app.lastSent('devicelist/list')).toMatchObject({ IsShowStopUse: 'true' })
 })
 
 for (const [kind, hasId] of [
@@ -44,14 +44,14 @@ for (const [kind, hasId] of [
     await app.tapRow('pages/basics/staff/staff', '王')
     await app.top(`pages/${kind}s/query`).getByRole('button', exact('确定')).click()
     await expect
-      .poll(() => lastQuery(app, `${kind}/list`))
+      .poll(() => app.lastSent(`${kind}/list`))
       .toMatchObject({
         DisposalOper: expect.stringContaining('王'),
         ServicesProgress: '',
         ServiceTypeId: '',
         TakeStyleId: '',
       })
-    const query = await lastQuery(app, `${kind}/list`)
+    const query = await app.lastSent(`${kind}/list`)
     expect(['TechnicianId' in query, 'IsPosted' in query]).toEqual([hasId, false])
   })
 

@@ -1,5 +1,5 @@
 import { rightCodes } from '../src/common/rightCodes'
-import { expect, test } from './app'
+import { encoded, expect, rowsOf, test } from './app'
 
 const folder = 'pages/basics'
 
@@ -11,19 +11,18 @@ test('a customer is entered, changed, stopped and deleted', async ({ app, page }
 
   await list.getByRole('button', { name: '新建客户' }).click()
   await form.getByRole('button', { name: '保存' }).click()
-  await page.getByText('请输入客户名称！').waitFor()
-  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await app.agreeTo('请输入客户名称！')
   await form.getByLabel('客户名称').fill('城东印刷厂')
   await form.getByLabel('联系人').fill('卢工')
   await form.getByLabel('联系电话').fill('13900001111')
   await form.getByRole('button', { name: '保存' }).click()
 
   // there is one of that name already
-  await page.getByText('已经存在名称为“城东印刷厂”的客户！').waitFor()
+  await expect(page.getByText('已经存在名称为“城东印刷厂”的客户！')).toBeVisible()
   await page.getByText('取消', { exact: true }).click()
   await expect(form.getByLabel('联系人')).toHaveValue('卢工')
   await form.getByRole('button', { name: '保存' }).click()
-  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await app.agree()
   const mine = list.getByRole('article').filter({ hasText: '卢工' })
   await expect(mine).toContainText('13900001111')
 
@@ -37,13 +36,14 @@ test('a customer is entered, changed, stopped and deleted', async ({ app, page }
 
   await mine.locator('.card-bold').click()
   await view.getByRole('button', { name: '删除' }).click()
-  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await app.agree()
+  await expect(rowsOf(list).first()).toBeVisible()
   await expect(mine).toHaveCount(0)
 })
 
 test('a stopped customer can be seen but not picked', async ({ app }) => {
   const preset = { CustomerClassId: 8, CustomerClassName: '个人客户' }
-  await app.open(`${folder}/customer/customer?cb=Pick&p=${encodeURIComponent(JSON.stringify(preset))}`)
+  await app.open(`${folder}/customer/customer?cb=Pick&p=${encoded(preset)}`)
   const list = app.top(`${folder}/customer/customer`)
   await list.getByRole('button', { name: '筛选' }).click()
   await list.getByRole('checkbox', { name: '显示停用' }).click()
@@ -90,12 +90,12 @@ test('goods find their unit in a code table, which grows on the way', async ({ a
 
   await form.getByLabel('货品名称').fill('黑色硒鼓')
   await form.getByRole('button', { name: '保存' }).click()
-  await page.getByText('已经存在名称为“黑色硒鼓”的货品！').waitFor()
+  await expect(page.getByText('已经存在名称为“黑色硒鼓”的货品！')).toBeVisible()
   await page.getByRole('button', { name: '查看详情', exact: true }).click()
   await expect(app.top(`${folder}/goods/goods`).getByRole('article')).toHaveCount(1)
   await page.goBack()
   await form.getByRole('button', { name: '保存' }).click()
-  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await app.agree()
   await expect(form).toHaveCount(0)
   expect((await app.sent('goods/create')).map(({ refused, params }) => [!!refused, params.IsFromWeb])).toEqual([
     [true, undefined],
@@ -178,31 +178,29 @@ test('a class moves below another one, but never below itself', async ({ app, pa
   await expect(app.top(tree).getByText('备件', { exact: true })).toHaveCount(0)
 })
 
-test('goods without a picture get one from the catalogue', async ({ app, page }) => {
+test('goods without a picture get one from the catalogue', async ({ app }) => {
   await app.open(`${folder}/goods/goods`)
   const row = app.top(`${folder}/goods/goods`).getByRole('article').filter({ hasText: '搓纸轮' })
+  await expect(row.locator('.card-picture')).toBeVisible()
   await expect(row.locator('img')).toHaveCount(0)
   await row.locator('.card-picture').click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await app.agree()
   const pictures = app.top(`${folder}/goods/goodspic`)
   await pictures.getByRole('button', { name: '添加图片' }).click()
-  await page.getByRole('button', { name: '去授权' }).click()
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从相册选择' }).click()
-  const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
-  await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
+  await app.agree('去授权')
+  await app.choosePictures('a.png')
   await expect(pictures.getByRole('button', { name: '查看a.png' })).toBeVisible()
   await pictures.getByRole('button', { name: '保存' }).click()
   await expect(row.locator('img')).toHaveAttribute('src', /a\.png|files/)
 })
 
-test('a record that did not load whole says so and can be loaded again', async ({ app, page }) => {
+test('a record that did not load whole says so and can be loaded again', async ({ app }) => {
   await app.open(`${folder}/supplier/supplier`)
   await app.fail('supplier/get', 'error')
   await app.top().getByRole('article').first().locator('.card-bold').click()
   const view = app.top(`${folder}/supplier/view`)
   await expect(view.getByRole('alert')).toHaveText(/没有加载完整/)
-  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await app.agree()
   await view.getByRole('button', { name: '重新加载' }).click()
   await expect(view.getByRole('alert')).toHaveCount(0)
   await expect(view).toContainText('远川办公设备')

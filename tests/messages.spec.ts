@@ -28,7 +28,7 @@ test('a message is unread until its record was opened, and the red dot stays unt
 
   await kinds.getByRole('button', { name: '更多功能' }).click()
   await page.getByRole('menuitem', { name: '全部已读' }).click()
-  await page.getByRole('button', exact('确定')).click()
+  await app.agree()
   await expect(tab.getByLabel('有未读')).toHaveCount(0)
   await expect(stockIn).toBeVisible()
 })
@@ -42,7 +42,7 @@ test('a deleted message leaves every tab; one without a record is marked read by
   await list.getByRole('tab', { name: '全部' }).click()
   await expect(shown).toHaveCount(4)
   await shown.first().getByRole('button', { name: /^删除/ }).click()
-  await page.getByRole('button', exact('确定')).click()
+  await app.agree()
   await expect(shown).toHaveCount(3)
   await list.getByRole('tab', { name: '未读' }).click()
   await expect(shown).toHaveCount(2)
@@ -62,6 +62,7 @@ test('one word finds an order and opens it; the word is offered again', async ({
   await field.fill('城东印刷厂')
   await field.press('Enter')
   await expect(search.getByRole('heading', { name: '服务单(Top3)' })).toBeVisible()
+  await expect(search.getByRole('heading', { name: '销售单(Top3)' })).toBeVisible()
   await search.getByRole('radio', { name: '服务' }).click()
   await expect(search.getByRole('heading', { name: '销售单(Top3)' })).toHaveCount(0)
   await search.locator('.list-row').first().click()
@@ -71,24 +72,24 @@ test('one word finds an order and opens it; the word is offered again', async ({
   await field.fill('')
   await search.getByRole('button', exact('城东印刷厂')).click()
   await expect(search.locator('.list-row')).not.toHaveCount(0)
-  const saved = await app.sent('membersearch/create')
-  expect(saved.map(({ params }) => params.SearchType)).toEqual(['全部', '服务', '服务'])
+  const savedTypes = async () => (await app.sent('membersearch/create')).map(({ params }) => params.SearchType)
+  await expect.poll(savedTypes).toEqual(['全部', '服务', '服务'])
 })
 
 test('late answers of an earlier search are dropped', async ({ app, page }) => {
   await app.open(staging + 'search')
   const search = app.top(staging + 'search')
   const field = search.getByRole('searchbox')
-  await app.fail('purchase/list', 'delay', { ms: 1500 })
-  const late = page.waitForResponse(
-    answer => /purchase\/list/.test(answer.url()) && decodeURI(answer.url()).includes('打印'),
-  )
+  const earlier = /purchase\/list.*打印/
+  const release = await app.hold(earlier)
+  const late = page.waitForResponse(answer => earlier.test(decodeURI(answer.url())))
   await field.fill('打印')
   await field.press('Enter')
   await expect(search.getByRole('heading', { name: '库存信息(Top3)' })).toBeVisible()
   await field.fill('没有这样的货品')
   await field.press('Enter')
   await expect(search.getByText('没有找到搜索的信息！')).toBeVisible()
+  release()
   await (await late).finished()
   await app.settled()
   await expect(search.getByText('没有找到搜索的信息！')).toBeVisible()
@@ -104,7 +105,7 @@ test('a decided document leaves the list of pending work, and so does a confirme
   const name = await work.locator('.card-bold').innerText()
   const asked = (await app.sent('work/list')).length
   await work.getByRole('button', exact('审核')).click()
-  await page.getByRole('button', exact('确定')).click()
+  await app.agree()
   await expect(list.getByText(name, { exact: true })).toHaveCount(0)
   expect(await app.sent('work/list')).toHaveLength(asked)
 
@@ -113,11 +114,11 @@ test('a decided document leaves the list of pending work, and so does a confirme
   const told = list.locator('article', { hasText: '知会' })
   await expect(told).toHaveCount(4)
   await told.first().getByRole('button', exact('确认')).click()
-  await page.getByRole('button', exact('确定')).click()
+  await app.agree()
   await expect(told).toHaveCount(3)
   await list.getByRole('button', { name: '更多功能' }).click()
   await page.getByRole('menuitem').click()
-  await page.getByRole('button', exact('确定')).click()
+  await app.agree()
   await expect(told).toHaveCount(0)
 })
 
@@ -136,20 +137,19 @@ test('scanned goods go straight into a new stock-out document', async ({ app, pa
   await expect(app.top('pages/stocks/stockout/create').getByText('彩色墨粉盒').first()).toBeVisible()
 })
 
-test('feedback that was not sent is still there to send again', async ({ app, page }) => {
+test('feedback that was not sent is still there to send again', async ({ app }) => {
   await app.open('pages/public/feedback/create?d=1&reason=' + encodeURIComponent('其他原因'))
   const form = app.top('pages/public/feedback/create')
   const text = form.getByLabel('问题或意见')
   await expect(text).toHaveValue('申请账号注销，原因：其他原因')
   await text.fill('')
   await form.getByRole('button', exact('提交')).click()
-  await expect(page.getByText('请输入您的问题或意见！')).toBeVisible()
-  await page.getByRole('button', exact('确定')).click()
+  await app.agreeTo('请输入您的问题或意见！')
 
   await text.fill('请保留历史工单')
   await app.fail('feedback/create', 'error')
   await form.getByRole('button', exact('提交')).click()
-  await page.getByRole('button', exact('确定')).click()
+  await app.agree()
   await expect(text).toHaveValue('请保留历史工单')
   await form.getByRole('button', exact('提交')).click()
   await expect(form).toHaveCount(0)

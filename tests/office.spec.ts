@@ -1,15 +1,6 @@
-import { expect, test, type App } from './app'
+import { encoded, expect, linesOf, rowsOf, test, type App } from './app'
 
 const oa = 'pages/oa'
-type Place = ReturnType<App['top']>
-const row = (list: Place, text: string) => list.getByRole('article').filter({ hasText: text })
-const answer = (app: App) =>
-  app.page.getByRole('dialog').last().getByRole('button', { name: '确定', exact: true }).click()
-/** Opens the picker behind a field and takes the row with that text. */
-async function choose(app: App, form: Place, label: string, picker: string, text: string) {
-  await form.getByRole('button', { name: label }).click()
-  await row(app.top(picker), text).first().locator('.card-bold').first().click()
-}
 
 /** Where the phone is. */
 const standAt = (app: App, longitude: number, latitude: number) =>
@@ -23,10 +14,10 @@ const standAt = (app: App, longitude: number, latitude: number) =>
 
 test('a project is ended, taken up again and has files', async ({ app }) => {
   await app.open(`${oa}/project/project`)
-  const project = row(app.top(`${oa}/project/project`), 'XM001')
+  const project = rowsOf(app.top(`${oa}/project/project`)).filter({ hasText: 'XM001' })
   const act = (name: string) => project.getByRole('button', { name, exact: true })
   await act('终止').click()
-  await answer(app)
+  await app.agree()
   // the list is read again, and shows the running ones
   await expect(project).toHaveCount(0)
   await app.top().getByRole('button', { name: '进行中' }).first().click()
@@ -34,7 +25,7 @@ test('a project is ended, taken up again and has files', async ({ app }) => {
   await expect(project).toContainText('已终止')
   await expect(act('修改')).toHaveCount(0)
   await act('重启').click()
-  await answer(app)
+  await app.agree()
   await expect(project).toContainText('进行中')
   await act('附件').click()
   await expect(app.top('pages/public/billfaultattach').getByRole('button', { name: '添加图片' })).toBeVisible()
@@ -49,29 +40,28 @@ test('a task is made within a project, assigned, accepted and done', async ({ ap
 
   // other tasks can be named once the project is known
   await form.getByRole('button', { name: '前置任务' }).click()
-  await expect(page.getByText('请先选择项目！')).toBeVisible()
-  await answer(app)
-  await choose(app, form, '所属项目', `${oa}/project/project`, 'XM001')
-  await choose(app, form, '前置任务', `${oa}/task/preposetask`, '材料进场')
+  await app.agreeTo('请先选择项目！')
+  await app.choose(form, '所属项目', `${oa}/project/project`, 'XM001')
+  await app.choose(form, '前置任务', `${oa}/task/preposetask`, '材料进场')
   await form.getByText('上级任务').click()
   await page.getByRole('dialog').getByRole('button', { name: '设备安装' }).click()
   await expect(form.getByRole('button', { name: '前置任务' })).toContainText('材料进场')
   await form.getByRole('button', { name: '保存' }).click()
 
-  const mine = row(list, '敷设冷媒管')
+  const mine = rowsOf(list).filter({ hasText: '敷设冷媒管' })
   await mine.getByRole('button', { name: '分派', exact: true }).click()
-  await choose(app, app.top(`${oa}/task/assign`), '执行人', 'pages/basics/staff/staff', '周敏')
+  await app.choose(app.top(`${oa}/task/assign`), '执行人', 'pages/basics/staff/staff', '周敏')
   await app.top(`${oa}/task/assign`).getByRole('button', { name: '确定' }).click()
   await expect(mine).toContainText('周敏')
   await mine.getByRole('button', { name: '接受', exact: true }).click()
-  await answer(app)
+  await app.agree()
   await expect(mine).toContainText('状态：进行中')
 
   await mine.locator('.card-bold').click()
   const view = app.top(`${oa}/task/view`)
   await expect(view).toContainText('设备安装')
   await view.getByRole('button', { name: '完成' }).click()
-  await answer(app)
+  await app.agree()
   await expect(view).toContainText('状态：已完成')
   await page.goBack()
   await expect(mine).toContainText('状态：已完成')
@@ -107,13 +97,12 @@ test('checking in takes type, place and picture, and its exception is settled', 
 
   const chooser = page.waitForEvent('filechooser')
   await form.getByRole('button', { name: '拍照' }).click()
-  const agree = page.getByRole('button', { name: '去授权' })
-  await agree.click({ timeout: 2000 }).catch(() => {})
+  await app.agree('去授权')
   await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
   await expect(form.getByRole('img', { name: '签到照片' })).toBeVisible()
   await form.getByRole('button', { name: '签到', exact: true }).click()
   // map and form are both done with
-  await expect(map).toHaveCount(0)
+  await expect(app.top('pages/tabbar/staging/staging')).toBeVisible()
   expect(await app.sent('check/list')).toEqual([])
   const [sent] = await app.sent('check/create')
   expect(sent!.params).toMatchObject({
@@ -124,7 +113,7 @@ test('checking in takes type, place and picture, and its exception is settled', 
 
   await app.open(`${oa}/check/index`)
   const list = app.top(`${oa}/check/index`)
-  const mine = row(list, '周敏').first()
+  const mine = rowsOf(list).filter({ hasText: '周敏' }).first()
   await expect(mine).not.toContainText('疑')
   await mine.getByRole('button', { name: '修改' }).click()
   const settling = app.top(`${oa}/check/modify`)
@@ -170,8 +159,8 @@ test('attendance is filtered by outcome and by doubt at once', async ({ app }) =
   await list.getByText('是否置疑').click()
   await app.agree('是')
   await list.getByRole('button', { name: '确定' }).click()
-  await expect(list.getByRole('article').filter({ hasNotText: /疑\s*迟到(?!早退)/ })).toHaveCount(0)
-  await expect(list.getByRole('article').first()).toContainText(/疑\s*迟到(?!早退)/)
+  const matches = async () => (await rowsOf(list).allTextContents()).map(text => /疑\s*迟到(?!早退)/.test(text))
+  await expect.poll(async () => [...new Set(await matches())]).toEqual([true])
 })
 
 test('a phone that cannot tell where it is neither checks in nor settles a position', async ({ app, page }) => {
@@ -184,7 +173,7 @@ test('a phone that cannot tell where it is neither checks in nor settles a posit
     [`${oa}/checkposition/location`, '确定'],
   ] as const) {
     await app.open(path)
-    await answer(app)
+    await app.agree()
     await expect(app.top(path).locator('.place-address')).toHaveText(/^无法获取当前位置/)
     await expect(app.top(path).getByRole('button', { name: go })).toHaveCount(0)
     await expect(app.top(path).getByRole('button', { name: '重新定位' })).toBeVisible()
@@ -203,9 +192,9 @@ test('a check-in position is kept with the place where the user stands, and corr
   await map.getByRole('button', { name: '确定' }).click()
   await expect(form).toContainText('上海市黄浦区人民大道200号')
   await form.getByRole('button', { name: '保存' }).click()
-  await expect(row(list, '上海办事处')).toBeVisible()
+  await expect(rowsOf(list).filter({ hasText: '上海办事处' })).toBeVisible()
 
-  await row(list, '公司总部').getByRole('button', { name: '位置校正' }).click()
+  await rowsOf(list).filter({ hasText: '公司总部' }).getByRole('button', { name: '位置校正' }).click()
   const correction = app.top(`${oa}/checkposition/adjust`)
   await correction.getByRole('button', { name: '位置' }).click()
   await map.getByRole('button', { name: '确定' }).click()
@@ -228,7 +217,7 @@ test('a note keeps its format, and a script in it never runs', async ({ app, pag
   })
   await app.open(`${oa}/notepad/index`)
   const list = app.top(`${oa}/notepad/index`)
-  await row(list, '记得带梯子').locator('.card-bold').click()
+  await rowsOf(list).filter({ hasText: '记得带梯子' }).locator('.card-bold').click()
   const view = app.top(`${oa}/notepad/view`)
   await expect(view.locator('.note-content b')).toHaveText('带梯子')
 
@@ -252,7 +241,7 @@ test('a picture in a note is sized and placed by touch, and shows so in the view
   const picture = `<img src="${app.server.url}/static/logo.png" width="120">`
   const note = { Id: 1, Gid: (await app.stored('notepad/list')).Collection[0].Gid }
   await app.reply('notepad/get', { ...note, Content: `<p>铭牌</p><p>${picture}</p>` })
-  await app.open(`${oa}/notepad/view?d=${encodeURIComponent(JSON.stringify(note))}`)
+  await app.open(`${oa}/notepad/view?d=${encoded(note)}`)
   const view = app.top(`${oa}/notepad/view`)
   await view.getByRole('button', { name: '修改' }).click()
   const form = app.top(`${oa}/notepad/create`)
@@ -290,7 +279,7 @@ for (const [place, query] of [
 ])
   test(`the place ${place.Location} of a note opens on a map`, async ({ app, page }) => {
     await standAt(app, 0, 0)
-    await app.open(`${oa}/notepad/view?d=${encodeURIComponent(JSON.stringify(place))}`)
+    await app.open(`${oa}/notepad/view?d=${encoded(place)}`)
     await app.top().getByText('印刷厂').click()
     await page.getByText('高德地图').click()
     await expect
@@ -304,23 +293,23 @@ test('a note that is not saved is not lost by Back', async ({ app, page }) => {
   await form.locator('.ql-editor').fill('半句话')
   await page.goBack()
   await expect(page.getByText('记事还没有保存，确定要离开吗？')).toBeVisible()
-  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+  await app.agree('取消')
   await expect(form.locator('.ql-editor')).toHaveText('半句话')
   await page.goBack()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await app.agree()
   await expect(form).toHaveCount(0)
 })
 
 test('a bill of materials takes over the goods of another one and shows no money', async ({ app }) => {
   await app.open(`${oa}/projectbom/create`)
   const form = app.top(`${oa}/projectbom/create`)
-  await choose(app, form, '所属项目', `${oa}/project/project`, 'XM002')
+  await app.choose(form, '所属项目', `${oa}/project/project`, 'XM002')
   await form.getByRole('button', { name: '引用单据' }).click()
   const bill = app.top(`${oa}/projectbom/select`).getByRole('article').first()
   await expect(bill).toContainText('BOM')
   const number = /BOM\d+/.exec((await bill.textContent())!)![0]
   await bill.locator('.list-row').click()
-  await expect(form.locator('.line-row').first()).toContainText(number)
+  await expect(linesOf(form).first()).toContainText(number)
   await form.getByRole('button', { name: '保存并审核' }).click()
   await expect(form).toHaveCount(0)
 
@@ -328,7 +317,7 @@ test('a bill of materials takes over the goods of another one and shows no money
   await app.top(`${oa}/projectbom/index`).locator('.list-row').first().click()
   const view = app.top(`${oa}/projectbom/view`)
   await expect(view).toContainText('已审核')
-  await view.locator('.line-row').first().click()
+  await linesOf(view).first().click()
   const line = app.page.getByRole('dialog', { name: '查看明细' })
   await expect(line).toContainText('数量')
   for (const shown of [view, line]) await expect(shown).not.toContainText(/单价|金额|¥/)

@@ -1,4 +1,4 @@
-import { expect, test, type App } from './app'
+import { encoded, expect, test, type App } from './app'
 
 const view = 'pages/services/view'
 
@@ -10,16 +10,8 @@ async function rowWith(app: App, list: string, button: string) {
   return { number, row: app.page.locator(`[data-page="${list}"] article`).filter({ hasText: number }) }
 }
 
-const agree = (app: App) => app.page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
-
-/** A stored order as the back end has it. */
-const orders = async (app: App, token: string, filter: object) => {
-  const query = new URLSearchParams({ PageIndex: '1', PageSize: '100', ...filter })
-  const answer = await fetch(`${app.server.url}/api/service/list?${query}`, {
-    headers: { Authorization: 'OAuth ' + token },
-  })
-  return (await answer.json()).Data.Collection as Record<string, any>[]
-}
+const ordersIn = async (app: App, DataType: string): Promise<Record<string, any>[]> =>
+  (await app.stored('service/list', { DataType, PageIndex: 1, PageSize: 100 })).Collection
 
 test('a technician takes an order on and completes it on its own page; the list below follows', async ({
   app,
@@ -27,34 +19,35 @@ test('a technician takes an order on and completes it on its own page; the list 
 }) => {
   await app.open('pages/services/handle', 'wang')
   const { row, number } = await rowWith(app, 'pages/services/handle', '确认')
-  await app.fail('service/get', 'delay', { ms: 1500 })
+  const releaseFirst = await app.hold('service/get')
   await row.locator('.card-bold').first().click()
 
   const order = app.top(view)
   // the row tells enough while the rest is on its way
-  await expect(order).toContainText(number, { timeout: 1000 })
+  await expect(order).toContainText(number)
+  releaseFirst()
   await order.getByRole('button', { name: '确认' }).click()
-  await agree(app)
+  await app.agree()
   await expect(order).toContainText('处理中')
   await page.goBack()
   await expect(row.getByRole('button', { name: '完工' })).toBeVisible()
 
   await row.locator('.card-bold').first().click()
   await order.getByRole('button', { name: '完工' }).click()
-  await app.fail('service/get', 'delay', { ms: 1000 })
-  await agree(app)
+  const releaseChanged = await app.hold('service/get')
+  await app.agree()
   await expect(page.getByText('操作成功！')).toBeVisible()
   // leaves before the changed order has been read
   await page.goBack()
   await expect(app.top('pages/services/handle')).toBeVisible()
+  releaseChanged()
   await expect(row).toHaveCount(0)
 })
 
 test('a link that knows only the order’s keys; a deleted picture and a "%" after a change', async ({ app, page }) => {
-  const { Token } = await app.dev('session?user=admin')
-  const waiting = await orders(app, Token, { DataType: '调度派工' })
+  const waiting = await ordersIn(app, '调度派工')
   const { Id, Gid } = waiting.find(({ BillId }) => BillId.endsWith('0003'))!
-  await app.open(`${view}?d=${encodeURIComponent(JSON.stringify({ Id, Gid }))}`)
+  await app.open(`${view}?d=${encoded({ Id, Gid })}`)
   const order = app.top(view)
   const pictures = order.getByRole('button', { name: /^查看/ })
   await expect(pictures).toHaveCount(2)
@@ -73,9 +66,8 @@ test('a clerk barred from telephone numbers sees none; to read only, an order of
   app,
   page,
 }) => {
-  const { Token } = await app.dev('session?user=admin')
-  const [found] = await orders(app, Token, { DataType: '客户结算' })
-  const target = `${view}?d=${encodeURIComponent(JSON.stringify({ Gid: found!.Gid, Id: found!.Id }))}`
+  const [found] = await ordersIn(app, '客户结算')
+  const target = `${view}?d=${encoded({ Gid: found!.Gid, Id: found!.Id })}`
 
   await app.open(target, 'li')
   const order = app.top(view)
@@ -94,9 +86,9 @@ test('a technician barred from prices sees no fees, and calls and drives with on
     Object.assign(window, { ombrelayDevice: { onlyWatch: true } })
     localStorage.setItem('hasRightByPhone', 'true')
   })
-  const { Token } = await app.dev('session?user=admin')
-  const found = (await orders(app, Token, { DataType: '客户结算' })).find(({ Coordinates }) => Coordinates)!
-  await app.open(`${view}?d=${encodeURIComponent(JSON.stringify({ Gid: found.Gid, Id: found.Id }))}`, 'wang')
+
+  const found = (await ordersIn(app, '客户结算')).find(({ Coordinates }) => Coordinates)!
+  await app.open(`${view}?d=${encoded({ Gid: found.Gid, Id: found.Id })}`, 'wang')
   const order = app.top(view)
   await order.getByRole('button', { name: '显示更多' }).last().click()
   await expect(order).toContainText('受理时间')
@@ -125,8 +117,7 @@ test('where the company asks for it, nobody handles an order before signing in o
   await row.locator('.card-bold').first().click()
   const order = app.top(view)
   await order.getByRole('button', { name: '处理' }).click()
-  await expect(page.getByText('请先签到')).toBeVisible()
-  await agree(app)
+  await app.agreeTo('请先签到')
 
   await order.getByRole('button', { name: '更多', exact: true }).click()
   await page.getByRole('dialog').getByRole('button', { name: '签到' }).click()
@@ -155,7 +146,7 @@ test('with a layout that names no customer, only an installation shows whom to v
   }
   await app.reply('layoutclass/getl', { InputLayout })
   for (const api of ['service', 'install']) await app.reply(`${api}/get`, order)
-  const query = `?d=${encodeURIComponent(JSON.stringify({ Id: 1, Gid: 'g' }))}`
+  const query = `?d=${encoded({ Id: 1, Gid: 'g' })}`
 
   await app.open(view + query)
   for (const text of ['2024-05-07 14:30:05', '货品品牌', '备注', '李文员']) await expect(app.top()).toContainText(text)

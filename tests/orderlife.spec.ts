@@ -3,19 +3,12 @@ import { App, expect, test } from './app'
 const pages = 'pages/services/'
 const fault = '压缩机不启动，冷库温度升高'
 
-/** Chooses an entry of the list in front. */
-const pick = (app: App, text: string) =>
-  app.top().getByRole('article').filter({ hasText: text }).first().locator('.card-bold').first().click()
-
 /** Opens a work list and finds the order in it. */
 async function orderIn(app: App, list: string, user?: string) {
   await app.page.goto('about:blank')
   await app.open(pages + list, user)
   return app.page.locator(`[data-page="${pages + list}"] article`).filter({ hasText: fault })
 }
-
-const answer = (app: App, name: string) =>
-  app.page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 
 test('a fault from the call to the closed file, on the phones of an office and a technician', async ({
   app: office,
@@ -35,11 +28,11 @@ test('a fault from the call to the closed file, on the phones of an office and a
   await office.open(pages + 'create', 'li')
   const intake = office.top(pages + 'create')
   await intake.getByRole('button', { name: '机器 点击选择机器' }).click()
-  await pick(office, '张秀英')
+  await office.tapRow('pages/customers/device/index', '张秀英')
   await intake.getByRole('textbox', { name: '故障描述' }).fill(fault)
   await intake.getByRole('button', { name: '保存' }).click()
   await expect(office.page.getByText('受理成功！服务工单转入"待派工"状态！')).toBeVisible()
-  await answer(office, '查看')
+  await office.agree('查看')
 
   // dispatched
   const waiting = office
@@ -64,12 +57,12 @@ test('a fault from the call to the closed file, on the phones of an office and a
   // confirmed, signed in
   const mine = await orderIn(site, 'handle', 'wang')
   await mine.getByRole('button', { name: '确认', exact: true }).click()
-  await answer(site, '确定')
+  await site.agree()
   await mine.getByRole('button', { name: '处理', exact: true }).click()
   await expect(site.page.getByText('请先签到')).toBeVisible()
-  await answer(site, '确定')
+  await site.agree()
   await mine.getByRole('button', { name: '操作', exact: true }).click()
-  await answer(site, '签到')
+  await site.agree('签到')
   const signIn = site.top('pages/public/signins/signin')
   await signIn.getByText('点击获取位置').click()
   await signIn.getByRole('button', { name: '确定' }).click()
@@ -79,10 +72,9 @@ test('a fault from the call to the closed file, on the phones of an office and a
   const work = site.top(pages + 'handles/dealwith')
   await expect(work).toContainText(fault)
   await work.getByRole('textbox', { name: '处理措施/结果' }).fill('更换启动电容，试机正常')
-  const choosing = site.page.waitForEvent('filechooser')
+
   await work.getByRole('button', { name: '处理附件' }).click()
-  await site.page.getByRole('button', { name: '从相册选择' }).click()
-  await (await choosing).setFiles({ name: '试机.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await site.choosePictures('试机.png')
   await expect(work.getByRole('button', { name: '查看试机.png' })).toBeVisible()
   await work.getByRole('button', { name: '直接添加' }).first().click()
   const items = site.top(pages + 'serviceitem/create')
@@ -92,12 +84,7 @@ test('a fault from the call to the closed file, on the phones of an office and a
   await items.getByRole('button', { name: '保存' }).click()
   await expect(work.getByRole('button', { name: '服务项目' })).toContainText('1')
   await work.getByRole('button', { name: '签字' }).click()
-  const paper = site.top('pages/public/sign/sign')
-  await paper.getByLabel('签字区域').hover({ position: { x: 80, y: 200 } })
-  await site.page.mouse.down()
-  await site.page.mouse.move(200, 400, { steps: 4 })
-  await site.page.mouse.up()
-  await paper.getByRole('button', { name: '保存' }).click()
+  await site.sign()
   await expect(work.getByRole('button', { name: '签字 点击查看' })).toBeVisible()
   await work.getByRole('button', { name: '确定' }).click()
   await expect(site.top(pages + 'handle')).toBeVisible()
@@ -114,26 +101,24 @@ test('a fault from the call to the closed file, on the phones of an office and a
   await bill.getByRole('textbox', { name: '附加费' }).fill('60')
   await bill.getByRole('textbox', { name: '优惠' }).fill('10')
   await bill.getByRole('button', { name: '全部收' }).click()
-  await bill.getByRole('button', { name: '收款方式' }).click()
-  await pick(office, '现金')
-  await bill.getByRole('button', { name: '收款账户' }).click()
-  await pick(office, '现金')
+  await office.choose(bill, '收款方式', 'pages/basics/baseinfo/index', '现金')
+  await office.choose(bill, '收款账户', 'pages/basics/account/account', '现金')
   await expect(bill.getByRole('textbox', { name: '本次现收' })).toHaveValue('500')
   await bill.getByRole('button', { name: '确定' }).click()
   await expect(office.page.getByText('操作成功！服务工单转入"待回访"状态！')).toBeVisible()
-  await answer(office, '关闭')
+  await office.agree('关闭')
   await expect(due).toHaveCount(0)
 
   // called back, closed
   const calls = await orderIn(office, 'visit')
   await calls.getByRole('button', { name: '回访完毕', exact: true }).click()
-  await answer(office, '确定')
-  await answer(office, '关闭')
+  await office.agree()
+  await office.agree('关闭')
   await expect(calls).toHaveCount(0)
   const files = await orderIn(office, 'shut')
   await files.getByRole('button', { name: '审核关闭', exact: true }).click()
-  await answer(office, '确定')
-  await answer(office, '查看')
+  await office.agree()
+  await office.agree('查看')
 
   const closed = office
     .top(pages + 'query')
@@ -141,4 +126,5 @@ test('a fault from the call to the closed file, on the phones of an office and a
     .filter({ hasText: fault })
   await expect(closed).toContainText('已结束')
   await expect(closed).toContainText('更换启动电容，试机正常')
+  await site.page.close()
 })

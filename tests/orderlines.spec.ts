@@ -1,9 +1,7 @@
-import { expect, test, type App, type Place } from './app'
+import { encoded, expect, test, type App, type Place } from './app'
 
 const services = 'pages/services/'
 const money = /单价|金额|税率|¥/
-
-const tap = (app: App, name: string | RegExp) => app.top().getByRole('button', { name, exact: true }).first().click()
 
 /** Opens the lines of the first order of a list from its menu. */
 async function openLines(app: App, list: string, lines: string) {
@@ -14,11 +12,12 @@ async function openLines(app: App, list: string, lines: string) {
 /** A fee of the first settlement, and what it is before anything was added. */
 async function openFee(app: App, name: string) {
   await app.open(services + 'settlement')
-  await tap(app, '结算')
+  await app.tap('结算')
   const fee = app
     .top(services + 'settlements/settlement')
     .getByRole('button', { name })
     .locator('strong')
+  await expect(app.top(services + 'settlements/settlement').getByRole('button', { name: '确定' })).toBeEnabled()
   const before = Number(await fee.textContent())
   await fee.click()
   return { fee, before }
@@ -26,43 +25,38 @@ async function openFee(app: App, name: string) {
 
 test('service items that are added and changed show in the settlement', async ({ app, page }) => {
   const { fee, before } = await openFee(app, '服务费')
-  await tap(app, '新建服务项目')
+  await app.tap('新建服务项目')
   const batch = app.top(services + 'serviceitem/create')
   await chooseStyle(app, batch, '客付')
   await batch.getByPlaceholder('项目编号/名称').fill('更换压缩机')
   await batch.getByPlaceholder('项目编号/名称').press('Enter')
   await expect(batch.getByRole('listitem')).toContainText('金额：450')
-  await tap(app, /点击选择/)
-  await app
-    .top('pages/basics/serviceitem/index')
-    .getByRole('article')
-    .filter({ hasText: '远程调试' })
-    .locator('.list-row')
-    .click()
+  await app.tap(/点击选择/)
+  await app.tapRow('pages/basics/serviceitem/index', '远程调试')
   const sheet = page.getByRole('dialog', { name: '编辑选择' })
   await sheet.getByRole('textbox', { name: '工时' }).fill('2')
   await sheet.getByRole('button', { name: '加入已选' }).click()
-  await tap(app, '选好了')
+  await app.tap('选好了')
   await expect(batch).toContainText('数量：3，含税金额：¥ 530')
-  await tap(app, '保存')
+  await app.tap('保存')
   const items = app.top(services + 'serviceitem/index')
   await items.getByRole('article').filter({ hasText: '更换压缩机' }).getByRole('button', { name: '修改' }).click()
   const form = app.top(services + 'serviceitem/modify')
   await form.getByRole('textbox', { name: '折扣' }).fill('0.8')
   await form.getByRole('textbox', { name: '提成' }).focus()
   await expect(form.getByRole('textbox', { name: '提成' })).toHaveValue('90')
-  await tap(app, '保存')
+  await app.tap('保存')
   await expect(items.getByRole('article').filter({ hasText: '更换压缩机' })).toContainText('金额：360')
 
   // another item takes the place of the one on the line, at its normal price whoever pays
   await items.getByRole('article').filter({ hasText: '远程调试' }).getByRole('button', { name: '修改' }).click()
   await chooseStyle(app, form, '厂付')
-  await tap(app, /项目编号/)
+  await app.tap(/项目编号/)
   const catalogue = app.top('pages/basics/serviceitem/index')
   await catalogue.getByRole('article').filter({ hasText: '加急上门' }).locator('.list-row').click()
   await expect(form.getByRole('textbox', { name: '金额', exact: true })).toHaveValue('200')
   await chooseStyle(app, form, '客付')
-  await tap(app, '保存')
+  await app.tap('保存')
   await expect(items.getByRole('article').filter({ hasText: '加急上门' })).toContainText('金额：200')
   await expect(items.getByRole('article').filter({ hasText: '远程调试' })).toHaveCount(0)
   await page.goBack()
@@ -71,7 +65,7 @@ test('service items that are added and changed show in the settlement', async ({
 
 test('materials stay on the page until they are stored, and show in the settlement', async ({ app, page }) => {
   const { fee, before } = await openFee(app, '配件费')
-  await tap(app, '新建备件/耗材')
+  await app.tap('新建备件/耗材')
   const materials = app.top(services + 'servicematerial/create')
   await materials.getByRole('button', { name: '批量选择结算方式' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '客付' }).click()
@@ -85,10 +79,10 @@ test('materials stay on the page until they are stored, and show in the settleme
   await code.press('Enter')
   await expect(materials.getByRole('listitem')).toHaveCount(2)
   await app.fail('batchcreate', 'garbage')
-  await tap(app, '保存')
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await app.tap('保存')
+  await app.agree()
   await expect(materials).toContainText('含税金额：¥ 265')
-  await tap(app, '保存')
+  await app.tap('保存')
   await expect(app.top(services + 'servicematerial/index')).toContainText('空气滤芯')
   await page.goBack()
   await expect(fee).toHaveText(String(before + 265))
@@ -100,8 +94,9 @@ test('a technician who may see no prices adds items all the same, and the handli
 }) => {
   await app.reply('service/getcustomermember', { WarrantyId: 1, WarrantyChargeAttr: 1 })
   await app.open(services + 'handle', 'wang')
-  await tap(app, '处理')
+  await app.tap('处理')
   const handling = app.top(services + 'handles/dealwith')
+  await expect(handling.getByRole('button', { name: '确定' })).toBeEnabled()
   const row = handling.locator('.dealwith-lines').filter({ hasText: '服务项目' })
   const before = Number(
     await row
@@ -111,7 +106,7 @@ test('a technician who may see no prices adds items all the same, and the handli
       .then(text => /\d+/.exec(text!)![0]),
   )
   await row.getByRole('button', { name: '直接添加' }).click()
-  await tap(app, /点击选择/)
+  await app.tap(/点击选择/)
   const catalogue = app.top('pages/basics/serviceitem/index')
   await catalogue.getByRole('article').filter({ hasText: '上门检测费' }).locator('.list-row').click()
   const sheet = page.getByRole('dialog', { name: '编辑选择' })
@@ -119,29 +114,25 @@ test('a technician who may see no prices adds items all the same, and the handli
   await expect(sheet).not.toContainText(money)
   await sheet.getByRole('button', { name: '加入已选' }).click()
   await expect(catalogue).not.toContainText(money)
-  await tap(app, '选好了')
+  await app.tap('选好了')
   await expect(app.top(services + 'serviceitem/create')).toContainText('上门检测费')
   await expect(app.top()).not.toContainText(money)
   await app.top().getByRole('listitem').click()
+  await expect(page.getByRole('dialog', { name: '编辑明细' })).toContainText('工时')
   await expect(page.getByRole('dialog', { name: '编辑明细' })).not.toContainText(/折扣|单价/)
   await app.agree('保存')
-  await tap(app, '保存')
+  await app.tap('保存')
   await expect(row.getByRole('button').first()).toContainText(String(before + 1))
   expect(await app.sent('serviceitem/batchcreate')).toMatchObject([
     { params: { Details: [{ ChargeStyle: '厂付', Price: 30, Total: '30.00' }] } },
   ])
 
   await row.getByRole('button').first().click()
-  await app
-    .top(services + 'serviceitem/index')
-    .getByRole('article')
-    .first()
-    .locator('.list-row')
-    .click()
+  await app.tapRow(services + 'serviceitem/index', '')
   await expect(app.top(services + 'serviceitem/view')).toContainText('已完工')
   await expect(app.top()).not.toContainText(money)
-  await tap(app, '删除')
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await app.tap('删除')
+  await app.agree()
   await expect(app.top(services + 'serviceitem/index')).toBeVisible()
   await page.goBack()
   await expect(row.getByRole('button').first()).toContainText(String(before))
@@ -179,7 +170,7 @@ async function chooseStyle(app: App, within: Place, style: string) {
 async function saved(app: App, path: string) {
   await app.reply(path, true)
   const request = app.page.waitForRequest(sent => sent.url().includes(path))
-  await tap(app, '保存')
+  await app.tap('保存')
   return (await request).postDataJSON()
 }
 
@@ -188,7 +179,7 @@ test('items of a warranty repair are not billed to the customer, unless the user
   await app.open(services + 'serviceitem/create' + forOrder)
   await expect(app.top().getByRole('button', { name: '批量选择结算方式' })).toContainText('厂付')
   await find(app, '更换压缩机')
-  await tap(app, /点击选择/)
+  await app.tap(/点击选择/)
   const sheet = page.getByRole('dialog', { name: '编辑选择' })
   for (const style of ['厂付', '客付']) {
     await app.tapRow('pages/basics/serviceitem/index', '更换压缩机')
@@ -197,7 +188,7 @@ test('items of a warranty repair are not billed to the customer, unless the user
     await sheet.getByRole('button', { name: '加入已选' }).click()
     await expect(sheet).toBeHidden()
   }
-  await tap(app, '选好了')
+  await app.tap('选好了')
   await expect(app.top(services + 'serviceitem/create').getByRole('listitem')).toHaveCount(3)
   const { Details } = await saved(app, 'batchcreate')
   expect(Details).toMatchObject([
@@ -243,7 +234,7 @@ test('a stored material keeps its unit, and asks for a price that its payer has 
   await app.reply('servicematerial/get', { ...line, Qty: 1, Price: 2000, Dis: 1, Total: 2000 })
   await app.reply('GetByGoodsGid', [{ Id: 1, IsBase: 1, UnitName: '个', PriceDetail: 80.5, PriceCost: null }])
   const units = page.waitForResponse(/GetByGoodsGid/)
-  await app.open(`${services}servicematerial/modify?d=${encodeURIComponent(JSON.stringify(line))}`)
+  await app.open(`${services}servicematerial/modify?d=${encoded(line)}`)
   await units
   await app.settled()
   const unit = app.top().getByRole('button', { name: '单位' })
@@ -266,7 +257,7 @@ for (const [kind, order, canAdd] of [
   test(`${kind} with ${JSON.stringify(order)} ${canAdd ? 'take' : 'take no'} new service items`, async ({ app }) => {
     await app.reply('item/list', { Collection: [{ Id: 1, Gid: 'i', Name: '清洗' }], TotalCount: 1 })
     await app.reply('service/get', order)
-    await app.open(`pages/${kind}/serviceitem/index?d=${encodeURIComponent(JSON.stringify({ Gid: 'o', ...order }))}`)
+    await app.open(`pages/${kind}/serviceitem/index?d=${encoded({ Gid: 'o', ...order })}`)
     await expect(app.top().getByRole('button', { name: '修改' })).toBeVisible()
     await expect(app.top().getByRole('button', { name: '新建服务项目' })).toHaveCount(canAdd ? 1 : 0)
   })

@@ -1,28 +1,19 @@
-import { expect, test, type App } from './app'
+import { encoded, expect, test, withRecord, type App } from './app'
 
-const withOrder = (path: string, order: object) => `pages/${path}?d=${encodeURIComponent(JSON.stringify(order))}`
+const withOrder = (path: string, order: object) => withRecord(`pages/${path}`, order)
 const tap = (app: App, name: string | RegExp) => app.top().getByRole('button', { name }).first().click()
 const field = (app: App, name: string) => app.top().getByRole('textbox', { name })
 const pickFirst = (app: App) => app.tapRow('pages/basics/baseinfo/index', '')
 
-/** The first order that waits in this step. */
-const waiting = async (app: App, DataType: string, api = 'service') =>
-  (await app.stored(`${api}/list`, { DataType })).Collection[0]
-
-async function posted(app: App, path: string) {
-  await expect.poll(() => app.sent(path)).not.toEqual([])
-  return (await app.sent(path))[0]!
-}
-
 test('an order known only by its status text is rejected, with the id of the reason as it came', async ({ app }) => {
-  const { Gid } = await waiting(app, '安装审核', 'install')
+  const { Gid } = await app.firstOf('install', { DataType: '安装审核' })
   await app.open(withOrder('installs/handles/reject', { Gid, CurStatusName: '待审核' }))
   await tap(app, '驳回到')
   await app.agree('安装结算')
   await tap(app, '点击选择')
   await pickFirst(app)
   await tap(app, '确定')
-  const { params } = await posted(app, 'install/reject')
+  const params = await app.lastSent('install/reject')
   expect(params).toMatchObject({ RejectTo: '待结算', RejectReasonId: expect.any(Number) })
 })
 
@@ -54,7 +45,7 @@ test('postage travels as it was typed', async ({ app }) => {
   await field(app, '物流单号').fill('SF1')
   await field(app, '邮资').fill('12.50')
   await tap(app, '确定')
-  expect((await posted(app, 'service/PickUp')).params.ReturnPostage).toBe('12.50')
+  expect((await app.lastSent('service/PickUp')).ReturnPostage).toBe('12.50')
 })
 
 for (const [folder, steps, button] of [
@@ -103,8 +94,8 @@ test('a payment takes the open expenses that the list has not loaded', async ({ 
 })
 
 test('a quotation forgets the item that was typed over, and the date of a withdrawn consent', async ({ app }) => {
-  const { Gid: BillGid } = await waiting(app, '工单处理')
-  await app.open(`pages/public/services/offeritem/create?bt=0&p=${encodeURIComponent(JSON.stringify({ BillGid }))}`)
+  const { Gid: BillGid } = await app.firstOf('service', { DataType: '工单处理' })
+  await app.open(`pages/public/services/offeritem/create?bt=0&p=${encoded({ BillGid })}`)
   await tap(app, '选择报价项目')
   await pickFirst(app)
   await field(app, '报价项目').fill('另行检修')
@@ -112,7 +103,7 @@ test('a quotation forgets the item that was typed over, and the date of a withdr
   await consent.click()
   await consent.click()
   await tap(app, '保存')
-  const { params } = await posted(app, 'offeritem/create')
+  const params = await app.lastSent('offeritem/create')
   expect(params).toMatchObject({ OfferItemName: '另行检修', OfferItemId: '', IsConfirm: false, ConfirmTime: '' })
 })
 

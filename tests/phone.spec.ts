@@ -44,8 +44,9 @@ test('a message that arrives is announced, and its tap opens the record', async 
     TargetEntityId: 0,
   })
   await page.evaluate(message => ombrelayDevice.push('receive', message), message)
-  const [notice] = await page.evaluate(() => ombrelayDevice.calls)
-  expect(notice).toMatchObject({ what: 'notify', value: { title: '待审核', content: '入库单' } })
+  await expect
+    .poll(() => page.evaluate(() => ombrelayDevice.calls[0]))
+    .toMatchObject({ what: 'notify', value: { title: '待审核', content: '入库单' } })
 
   await page.evaluate(() => ombrelayDevice.push('click', ombrelayDevice.calls[0]!.value.payload))
   await expect(app.top('pages/stocks/stockin/view')).toBeVisible()
@@ -59,7 +60,7 @@ test('a number is dialled after a word about why', async ({ app, page }) => {
     .first()
   const dialled = (await number.textContent())!.trim()
   await number.click()
-  await page.getByRole('button', { name: '去授权' }).click()
+  await app.agree('去授权')
   await expect.poll(() => page.evaluate(() => ombrelayDevice.calls)).toEqual([{ what: 'dial', value: dialled }])
   await expect(app.top('pages/basics/staff/staff')).toBeVisible()
 })

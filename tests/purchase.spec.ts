@@ -1,53 +1,30 @@
-import { expect, test, type App } from './app'
+import { expect, linesOf, rowsOf, test, type App, type Place } from './app'
 
 const list = 'pages/purchases/purchase/index'
 const create = 'pages/purchases/purchase/create'
 const view = 'pages/purchases/purchase/view'
 
-type Place = ReturnType<App['top']>
-const linesOf = (place: Place) => place.locator('.line-row')
-const rowsOf = (place: Place) => place.getByRole('article')
-/** Beside the telephone number that may stand in the middle of a row. */
-const choose = (place: Place, text: string) =>
-  rowsOf(place)
-    .filter({ hasText: text })
-    .first()
-    .locator('.list-row')
-    .click({ position: { x: 20, y: 20 } })
-
-async function pickGoods(app: App, form: Place, ...names: string[]) {
-  await form.getByRole('button', { name: '点击选择货品' }).click()
-  const catalogue = app.top('pages/basics/goods/goods')
-  for (const name of names) await choose(catalogue, name)
-  await catalogue.getByRole('button', { name: '选好了' }).click()
-}
-
 async function pickSupplier(app: App, form: Place, name: string) {
   await form.getByRole('button', { name: '供应商' }).click()
-  await choose(app.top('pages/basics/supplier/supplier'), name)
+  await app.tapRow('pages/basics/supplier/supplier', name)
   await expect(form).toContainText(name)
-}
-
-const stored = async (app: App, path: string, gid: string) => {
-  const { Token } = await app.dev('session?user=admin')
-  const headers = { Authorization: `OAuth ${Token}` }
-  const answer = await fetch(`${app.server.url}/api/${path}/get?gid=${gid}&deviceType=3`, { headers })
-  return (await answer.json()).Data
 }
 
 test('a purchase with tax and discount is audited and taken into stock', async ({ app, page }) => {
   await app.open(list)
   await app.top(list).getByRole('button', { name: '新建采购单' }).click()
   const form = app.top(create)
+  await expect(form.getByRole('button', { name: '供应商' })).toBeVisible()
+  await expect(form.getByRole('button', { name: '点击选择货品' })).toBeVisible()
   await expect(form.getByText('实际金额')).toHaveCount(0)
   await pickSupplier(app, form, '远川办公设备')
-  await pickGoods(app, form, '黑色硒鼓', '彩色墨粉盒')
+  await app.pickGoods(form, '黑色硒鼓', '彩色墨粉盒')
 
   await linesOf(form).first().click()
   const editor = page.getByRole('dialog', { name: '编辑明细' })
   await editor.getByRole('textbox').first().fill('2')
   await editor.getByRole('button', { name: '选择税率' }).click()
-  await choose(app.top('pages/basics/taxratelist/taxratelist'), '货物 13%')
+  await app.tapRow('pages/basics/taxratelist/taxratelist', '货物 13%')
   await editor.getByRole('button', { name: '保存' }).click()
   await expect(linesOf(form).first()).toContainText('含税金额：284.76')
 
@@ -59,8 +36,7 @@ test('a purchase with tax and discount is audited and taken into stock', async (
   await expect(linesOf(form).first()).toContainText('金额：239.24')
   await discount.fill('700')
   await discount.press('Enter')
-  await expect(page.getByText('整单折扣额必须小于合计金额！')).toBeVisible()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await app.agreeTo('整单折扣额必须小于合计金额！')
   await expect(discount).toHaveValue('32')
   await form.getByLabel('实际金额(含税)', { exact: true }).fill('600')
   await form.getByRole('button', { name: '保存并审核' }).click()
@@ -73,6 +49,7 @@ test('a purchase with tax and discount is audited and taken into stock', async (
   await stockIn.getByRole('button', { name: '引用单据' }).click()
   await page.getByRole('button', { name: '采购单' }).click()
   const picker = app.top(list)
+  await expect(rowsOf(picker).first()).toBeVisible()
   await expect(picker.getByText('状态', { exact: true })).toHaveCount(0)
   await rowsOf(picker).first().locator('.list-row').click()
   await expect(linesOf(stockIn)).toHaveCount(2)
@@ -82,7 +59,7 @@ test('a purchase with tax and discount is audited and taken into stock', async (
   await app.open(list)
   await expect(rowsOf(app.top(list)).first()).toContainText('已入库')
   await rowsOf(app.top(list)).first().getByRole('button', { name: '反审核' }).click()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await app.agree()
   await expect(page.getByText('采购单已被其它单据引用，不能反审核！')).toBeVisible()
 })
 
@@ -93,12 +70,12 @@ test('a stored discount outlasts a line added by mistake, and can be taken back'
   const editor = page.getByRole('dialog', { name: '编辑明细' })
   const discount = form.getByLabel('整单折扣额', { exact: true })
   await pickSupplier(app, form, '远川办公设备')
-  await pickGoods(app, form, '黑色硒鼓', '彩色墨粉盒')
+  await app.pickGoods(form, '黑色硒鼓', '彩色墨粉盒')
   await discount.fill('50.6')
   await form.getByRole('button', { name: '保存', exact: true }).click()
 
   await app.row(list, '¥455.4').getByRole('button', { name: '修改' }).click()
-  await pickGoods(app, form, '定影')
+  await app.pickGoods(form, '定影')
   await linesOf(form).nth(2).click()
   await editor.getByRole('button', { name: '删除' }).click()
   await expect(linesOf(form)).toHaveCount(2)
@@ -115,7 +92,7 @@ test('a purchase takes an order over at its terms, and no line twice', async ({ 
   const form = app.top(create)
   const cite = async () => {
     await form.getByRole('button', { name: '采购订单' }).click()
-    await rowsOf(app.top('pages/purchases/plan/index')).first().locator('.list-row').click()
+    await app.tapRow('pages/purchases/plan/index', '')
   }
   await cite()
   await expect(linesOf(form).first()).toContainText(/CD\d+/)
@@ -127,7 +104,7 @@ test('a purchase takes an order over at its terms, and no line twice', async ({ 
   await expect(form).toHaveCount(0)
   const [{ params }] = await app.sent('purchase/create')
   const [{ TargetEntityGid, TargetEntityId }] = params.Details
-  const { Details } = await stored(app, 'purchaseplan', TargetEntityGid)
+  const { Details } = await app.stored('purchaseplan/get', { gid: TargetEntityGid })
   expect(Details.find((line: any) => line.Id === TargetEntityId)).toMatchObject({ CiteQty: params.Details[0].Qty })
 })
 
@@ -137,7 +114,7 @@ test('who may not see prices finds none on any page', async ({ app }) => {
   await app.open(list, 'wang')
   await expect(rowsOf(app.top(list)).first()).toContainText('数量：')
   await expect(app.top(list)).not.toContainText('¥')
-  await rowsOf(app.top(list)).first().locator('.list-row').click()
+  await app.tapRow(list, '')
   await expect(linesOf(app.top(view)).first()).toContainText('数量：')
   await expect(app.top(view)).not.toContainText(/¥|单价|金额|税/)
   await app.top(view).getByRole('button', { name: '修改' }).click()
@@ -154,6 +131,7 @@ test('under approval a purchase is sent back, handed in again and approved', asy
   await shown.getByRole('button', { name: '驳回' }).click()
   await page.getByLabel('驳回原因').fill('单价有误')
   await app.top('pages/public/reject').getByRole('button', { name: '驳回', exact: true }).click()
+  await expect(shown.getByRole('button', { name: '修改' })).toBeVisible()
   await expect(shown.getByRole('button', { name: '审批', exact: true })).toHaveCount(0)
 
   await shown.getByRole('button', { name: '修改' }).click()

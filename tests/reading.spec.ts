@@ -1,11 +1,6 @@
-import { expect, test, type App } from './app'
+import { expect, linesOf, test, withRecord, type App } from './app'
 
 const stockIn = 'pages/stocks/stockin/create'
-const withRecord = (path: string, record: object, name = 'd') =>
-  `${path}?${name}=${encodeURIComponent(JSON.stringify(record))}`
-const firstOf = async (app: App, api: string) =>
-  (await app.stored(`${api}/list`, { PageIndex: 1, PageSize: 1 })).Collection[0]
-const scan = (app: App, code: string) => app.page.evaluate(code => (window as any).ombrelayDevice.scan(code), code)
 
 test('a save waits for the codes that were scanned before it, and a blank one is no code', async ({ app }) => {
   const [first, second] = (await app.stored('goods/list', { PageIndex: 1, PageSize: 2 })).Collection
@@ -13,7 +8,7 @@ test('a save waits for the codes that were scanned before it, and a blank one is
   const form = app.top(stockIn)
   await expect(form.getByPlaceholder('货品编号/条形码')).toBeVisible()
   const release = await app.hold('goods/list')
-  for (const code of ['', first.GoodsNo, ' ', second.GoodsNo]) await scan(app, code)
+  for (const code of ['', first.GoodsNo, ' ', second.GoodsNo]) await app.scan(code)
   await expect(form.getByText('正在查找 2 个...')).toBeVisible()
   await form.getByRole('button', { name: '保存并审核' }).click()
   release()
@@ -27,19 +22,19 @@ test('the scan page takes the next code while it looks for the last one', async 
   await app.open('pages/public/staging/scan')
   await app.agree('取消')
   const release = await app.hold('stock/list')
-  await scan(app, first.GoodsNo)
+  await app.scan(first.GoodsNo)
   await expect(app.page.getByText('正在查找...')).toBeVisible()
-  await scan(app, second.GoodsNo)
+  await app.scan(second.GoodsNo)
   release()
   await expect(app.top().getByRole('article')).toContainText(second.Name)
 })
 
 test('a scanned code whose look-up gets no answer is tried again', async ({ app }) => {
-  const { GoodsNo } = await firstOf(app, 'goods')
+  const { GoodsNo } = await app.firstOf('goods')
   await app.open(stockIn)
   await expect(app.top().getByPlaceholder('货品编号/条形码')).toBeVisible()
   await app.fail('goods/list', 'garbage')
-  await scan(app, GoodsNo)
+  await app.scan(GoodsNo)
   await app.agree('重试')
   await expect(app.top().locator('.line-row')).toContainText(GoodsNo)
 })
@@ -55,9 +50,9 @@ test('cited lines come with their prices or not at all', async ({ app }) => {
     await expect(app.page.getByText('引用中...')).toBeHidden()
   }
   await cite('取消')
-  await expect(form.locator('.line-row')).toHaveCount(0)
+  await expect(linesOf(form)).toHaveCount(0)
   await cite('重试')
-  await expect(form.locator('.line-row').first()).toContainText(/单价：[1-9]/)
+  await expect(linesOf(form).first()).toContainText(/单价：[1-9]/)
 })
 
 const parts: {
@@ -71,14 +66,14 @@ const parts: {
   {
     what: 'the stock in each depot',
     read: 'depotstock/list',
-    reach: async app => app.open(withRecord('pages/stocks/currentstock/view', await firstOf(app, 'stock'))),
+    reach: async app => app.open(withRecord('pages/stocks/currentstock/view', await app.firstOf('stock'))),
     never: '暂无分仓库存',
     then: '仓位',
   },
   {
     what: 'the pictures of goods',
     read: 'goods/getpics',
-    reach: async app => app.open(withRecord('pages/basics/goods/view', await firstOf(app, 'goods'))),
+    reach: async app => app.open(withRecord('pages/basics/goods/view', await app.firstOf('goods'))),
     never: '暂无附件',
     then: '暂无附件|货品图片',
   },

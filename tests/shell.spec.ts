@@ -184,6 +184,7 @@ test.describe('on an iPhone', () => {
         touch('touchend', from + 160)
       }, from)
     await swipe(80)
+    await app.settled()
     await expect(list).toBeVisible()
     await swipe(6)
     await expect(app.top(workbench)).toBeVisible()

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { type App, expect, test } from './app'
+import { expect, test, type App } from './app'
 
 const loginPage = 'pages/index/index'
 const workbench = 'pages/tabbar/staging/staging'
@@ -12,10 +12,9 @@ async function start({ page, server }: App) {
 }
 
 /** The open dialog says this; closes it. */
-async function dismiss(page: Page, text: string) {
-  const dialog = page.getByRole('dialog').filter({ hasText: text })
-  await dialog.getByRole('button', { name: '确定' }).click()
-  await expect(dialog).toBeHidden()
+async function dismiss(app: App, text: string) {
+  await app.agreeTo(text)
+  await expect(app.page.getByRole('dialog').filter({ hasText: text })).toBeHidden()
 }
 
 /** Bodies as they leave the client, in order. */
@@ -38,23 +37,23 @@ test('signing in survives a wrong password and a dead network with everything ty
   const password = login.getByLabel('输入密码')
 
   await button.click()
-  await dismiss(page, '请输入手机号码！')
+  await dismiss(app, '请输入手机号码！')
   await name.fill('admin')
   await name.press('Enter')
   await expect(password).toBeFocused()
   await button.click()
-  await dismiss(page, '请输入密码！')
+  await dismiss(app, '请输入密码！')
   expect(logins).toHaveLength(0)
 
   await password.fill('wrong')
   await password.press('Enter')
-  await dismiss(page, '账号或密码错误！')
-  await dismiss(page, '请求失败，请重试！')
+  await dismiss(app, '账号或密码错误！')
+  await dismiss(app, '请求失败，请重试！')
 
   await password.fill('123456')
   await page.context().setOffline(true)
   await button.click()
-  await dismiss(page, '网络未连接，请检查网络设置！')
+  await dismiss(app, '网络未连接，请检查网络设置！')
   await page.context().setOffline(false)
   await expect(name).toHaveValue('admin')
   await expect(password).toHaveValue('123456')
@@ -85,7 +84,7 @@ test('an answer without a token starts no session', async ({ app, page }) => {
   await page.getByLabel('账号/手机号').fill('admin')
   await page.getByLabel('输入密码').fill('123456')
   await page.getByRole('button', { name: '登录' }).click()
-  await dismiss(page, '请求失败，请重试！')
+  await dismiss(app, '请求失败，请重试！')
   await expect(app.top(loginPage)).toBeVisible()
   expect(await stored(page)).not.toHaveProperty('token')
 })
@@ -134,19 +133,19 @@ test('a company registers once consent, graphic code and message code are right'
   const send = register.getByRole('button', { name: '获取短信验证码' })
 
   await send.click()
-  await dismiss(page, '请同意《用户使用协议》及《隐私政策》！')
+  await dismiss(app, '请同意《用户使用协议》及《隐私政策》！')
   await register.getByRole('checkbox').click()
   await send.click()
-  await dismiss(page, '请输入手机号码！')
+  await dismiss(app, '请输入手机号码！')
   await mobile.fill('12345')
   await send.click()
-  await dismiss(page, '您输入的不是有效的手机号！')
+  await dismiss(app, '您输入的不是有效的手机号！')
   await mobile.fill('8615912345678')
   await send.click()
-  await dismiss(page, '请输入校验码！')
+  await dismiss(app, '请输入校验码！')
   await code.fill('0000')
   await send.click()
-  await dismiss(page, '校验码错误，请重新输入！')
+  await dismiss(app, '校验码错误，请重新输入！')
   await expect(code).toHaveValue('')
   await expect(mobile).toHaveValue('8615912345678')
   await expect(picture).toBeVisible()
@@ -159,7 +158,7 @@ test('a company registers once consent, graphic code and message code are right'
   await confirm.getByLabel('企业名称').fill('明远电梯维保')
   await confirm.getByLabel('管理员姓名').fill('陈明远')
   await confirm.getByRole('button', { name: '注册并登录' }).click()
-  await dismiss(page, '请输入管理员密码！')
+  await dismiss(app, '请输入管理员密码！')
   await confirm.getByLabel('管理员密码').fill('123456')
   await confirm.getByLabel('管理员密码').press('Enter')
   await expect(app.top(workbench)).toBeVisible()
@@ -187,7 +186,7 @@ test('a forgotten password is replaced and signs in at once; Back leaves the way
   await renew.getByLabel('短信验证码').fill('111111')
   await renew.getByLabel('新密码').fill('654321')
   await renew.getByLabel('新密码').press('Enter')
-  await dismiss(page, '验证码错误！')
+  await dismiss(app, '验证码错误！')
   await expect(renew.getByLabel('新密码')).toHaveValue('654321')
   await renew.getByLabel('短信验证码').fill('246810')
   await renew.getByRole('button', { name: '设置新密码并登录' }).click()
@@ -226,7 +225,7 @@ test('accounts used on this phone outlive logout, without their passwords', asyn
 
   await page.getByRole('button', { name: '我的' }).click()
   await page.getByRole('button', { name: '退出' }).click()
-  await dismiss(page, '确定要退出系统吗？')
+  await dismiss(app, '确定要退出系统吗？')
   await expect(app.top(loginPage)).toBeVisible()
   expect(await stored(page)).toEqual({ 'device.privacyConsent': '1', 'device.loginNames': '["wang"]' })
 })

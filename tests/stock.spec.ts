@@ -1,27 +1,16 @@
-import { expect, test, type App } from './app'
+import { encoded, expect, linesOf, test, type App, type Place } from './app'
 
 const list = 'pages/stocks/stockin/stockin'
 const create = 'pages/stocks/stockin/create'
 const view = 'pages/stocks/stockin/view'
 
-type Place = ReturnType<App['top']>
-const linesOf = (place: Place) => place.locator('.line-row')
-
-async function pickGoods(app: App, form: Place, ...names: string[]) {
-  await form.getByRole('button', { name: '点击选择货品' }).click()
-  const catalogue = app.top('pages/basics/goods/goods')
-  for (const name of names) await catalogue.getByRole('article').filter({ hasText: name }).locator('.list-row').click()
-  await catalogue.getByRole('button', { name: '选好了' }).click()
-}
-
 async function citePurchase(app: App, form: Place) {
   await form.getByRole('button', { name: '引用单据' }).click()
   await app.page.getByRole('button', { name: '采购单' }).click()
-  await app.top('pages/purchases/purchase/index').getByRole('article').first().locator('.list-row').click()
+  await app.tapRow('pages/purchases/purchase/index', '')
 }
 
 test('a stock-in lives from entry over citing, change and audit to its end', async ({ app, page }) => {
-  const answer = (text: string) => page.getByRole('dialog').getByRole('button', { name: text, exact: true }).click()
   await app.open(list)
   const rows = app.top(list).getByRole('article')
   await expect(rows.first()).toBeVisible()
@@ -30,9 +19,8 @@ test('a stock-in lives from entry over citing, change and audit to its end', asy
   const form = app.top(create)
   await expect(form).toContainText('中心仓库')
   await form.getByRole('button', { name: '保存', exact: true }).click()
-  await expect(page.getByText('请选择货品！')).toBeVisible()
-  await answer('确定')
-  await pickGoods(app, form, '空调支架')
+  await app.agreeTo('请选择货品！')
+  await app.pickGoods(form, '空调支架')
   await expect(linesOf(form)).toHaveCount(1)
 
   // a purchase brings what is still open, and each of its lines once
@@ -66,28 +54,29 @@ test('a stock-in lives from entry over citing, change and audit to its end', asy
   await form.getByRole('button', { name: '保存', exact: true }).click()
   await expect(linesOf(shown)).toHaveCount(count - 1)
   await shown.getByRole('button', { name: '审核' }).click()
-  await answer('确定')
+  await app.agree()
   await expect(rows.first()).toContainText('已审核')
   await rows.first().getByRole('button', { name: '反审核' }).click()
-  await answer('确定')
+  await app.agree()
   await expect(rows.first()).toContainText('待审核')
   const number = (await rows
     .first()
     .getByText(/^RK\d+/)
     .textContent())!
   await rows.first().getByRole('button', { name: '删除' }).click()
-  await answer('确定')
+  await app.agree()
   await expect(rows.filter({ hasText: number })).toHaveCount(0)
 })
 
 test('a stock check adds up what is counted twice and never shows money', async ({ app, page }) => {
   await app.open('pages/stocks/stockcheck/create')
   const form = app.top('pages/stocks/stockcheck/create')
-  await pickGoods(app, form, '空调支架', '扫描排线')
-  await pickGoods(app, form, '空调支架')
+  await app.pickGoods(form, '空调支架', '扫描排线')
+  await app.pickGoods(form, '空调支架')
   await expect(linesOf(form)).toHaveCount(2)
   await linesOf(form).last().click()
   const editor = page.getByRole('dialog', { name: '编辑明细' })
+  await expect(editor.getByRole('textbox').first()).toBeVisible()
   await expect(editor).not.toContainText('单价')
   await editor.getByRole('textbox').first().fill('0')
   await editor.getByRole('button', { name: '保存' }).click()
@@ -122,7 +111,7 @@ test('a stored stock check without a total works it out from its lines', async (
       { Name: '支架', Qty: 4 },
     ],
   })
-  await app.open(`pages/stocks/stockcheck/create?d=${encodeURIComponent(JSON.stringify(check))}`)
+  await app.open(`pages/stocks/stockcheck/create?d=${encoded(check)}`)
   await expect(app.top().locator('.document-totals')).toContainText('数量：6.5')
 })
 
@@ -156,6 +145,7 @@ test('under approval a document is approved, and once sent back it is handed in 
   )
   await row.getByRole('button', { name: '修改' }).click()
   const form = app.top(create)
+  await expect(form.getByRole('button', { name: '提交' })).toBeEnabled()
   await expect(form.getByRole('button', { name: '保存并审核' })).toHaveCount(0)
   await form.getByRole('button', { name: '提交' }).click()
   await expect(row).toBeVisible()
@@ -164,36 +154,33 @@ test('under approval a document is approved, and once sent back it is handed in 
 
 test('an order lists its own stock-outs, and from a query none is added to it', async ({ app }) => {
   const first = (await app.stored('stockout/list')).Collection[0].DTargetEntityGid
-  const order = encodeURIComponent(JSON.stringify({ Gid: first }))
+  const order = encoded({ Gid: first })
   await app.open(`pages/stocks/stockout/stockout?bt=0&f=true&service=${order}`)
   const own = app.top('pages/stocks/stockout/stockout')
   await expect(own.getByRole('article')).toHaveCount(1)
   await expect(own.getByRole('button', { name: '新建出库单' })).toHaveCount(0)
   await own.getByRole('button', { name: '状态' }).click()
   await own.getByRole('button', { name: '已审核' }).click()
+  await expect.poll(() => app.lastSent('stockout/list')).toMatchObject({ DTargetEntityGid: first, CurStatus: '1' })
   await expect(own.getByRole('article')).toHaveCount(0)
-  const asked = await app.sent('stockout/list')
-  expect(asked.at(-1)).toMatchObject({ params: { DTargetEntityGid: first, CurStatus: '1' } })
 })
 
-test('files of a listed document are stored and deleted at once', async ({ app, page }) => {
+test('files of a listed document are stored and deleted at once', async ({ app }) => {
   await app.open(list)
   await app.top(list).getByRole('button', { name: '附件' }).first().click()
   const files = app.top('pages/public/billfaultattach')
   await files.getByRole('button', { name: '添加图片' }).click()
-  await page.getByRole('button', { name: '去授权' }).click()
-  const choosing = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从相册选择' }).click()
-  await (await choosing).setFiles({ name: '签收单.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await app.agree('去授权')
+  await app.choosePictures('签收单.png')
   const remove = files.getByRole('button', { name: '删除' })
   await expect(remove).toBeVisible()
   const [{ params }] = await app.sent('stockin/attachment/create')
 
-  await app.fail('attachment/delete', 'error')
+  await app.fail('attachment/delete', 'error', { Msg: '系统繁忙' })
   for (const stillThere of [1, 0]) {
     await remove.click()
-    await page.getByRole('button', { name: '确定' }).click()
-    if (stillThere) await page.getByRole('button', { name: '确定' }).click()
+    await app.agreeTo('确定要删除')
+    if (stillThere) await app.agreeTo('系统繁忙')
     await expect(remove).toHaveCount(stillThere)
   }
   expect(await app.sent('stockin/attachment/delete')).toMatchObject([{ params: { FileIds: params.FileIds } }])

@@ -1,4 +1,4 @@
-import { App, expect, test } from './app'
+import { App, encoded, expect, test } from './app'
 
 const confirmed = { name: '保存', exact: true }
 
@@ -59,7 +59,7 @@ test('an account is changed with no more fields than its row shows', async ({ ap
   const account = { Id: 7, Gid: 'a7', Name: '梁斌', LoginName: 'lb', RoleName: '技术员', AppModuleName: '售后' }
   await app.reply('useraccount/get', account)
   await app.reply('useraccount/update', true)
-  await app.open(`pages/systems/account/view?d=${encodeURIComponent(JSON.stringify(account))}`)
+  await app.open(`pages/systems/account/view?d=${encoded(account)}`)
   const view = app.top('pages/systems/account/view')
   await view.getByRole('button', { name: '修改' }).click()
   const form = app.top('pages/systems/account/create')
@@ -75,12 +75,7 @@ test('a new account signs in with the password that was typed', async ({ app, br
   await app.top().getByRole('button', { name: '新建员工账号' }).click()
   const form = app.top('pages/systems/account/create')
   await form.locator('.form-row', { hasText: '员工' }).click()
-  await app
-    .top('pages/basics/staff/staff')
-    .getByRole('article')
-    .filter({ hasText: '梁斌' })
-    .locator('.list-row')
-    .click()
+  await app.tapRow('pages/basics/staff/staff', '梁斌')
   await form.getByRole('textbox', { name: '登录账号' }).fill('liangbin')
   await form.getByRole('textbox', { name: '登录密码' }).fill('q7-Mond')
   await form.locator('.form-row', { hasText: '角色' }).click()
@@ -105,7 +100,7 @@ test('the company gets another name and a logo', async ({ app, page }) => {
   await form.getByRole('textbox', { name: '公司名称' }).fill('晴川机电')
   await form.getByRole('button', { name: '上传企业标志' }).click()
   await app.top('pages/systems/info/uploadicon').getByRole('button', { name: '选择图片' }).last().click()
-  await page.getByRole('button', { name: '去授权' }).click()
+  await app.agree('去授权')
   const chooser = page.waitForEvent('filechooser')
   await page.getByText('从相册选择').click()
   await (await chooser).setFiles('public/static/logo.png')

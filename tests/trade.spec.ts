@@ -1,5 +1,4 @@
-import type { Locator } from '@playwright/test'
-import { expect, test, type App } from './app'
+import { encoded, expect, linesOf, test, type App, type Place } from './app'
 
 /** Beside the telephone number that may stand in the middle of a row. */
 const choose = (app: App, list: string, at = 0) =>
@@ -31,7 +30,7 @@ for (const [folder, api, counterpart, picker] of kinds)
     await choose(app, picker, 1)
     await form.getByPlaceholder('货品编号/条形码').fill('HP0002')
     await page.keyboard.press('Enter')
-    await expect(form.locator('.line-row')).toHaveCount(1)
+    await expect(linesOf(form)).toHaveCount(1)
     await form.getByLabel('实际金额(含税)', { exact: true }).fill('300')
     await form.getByRole('button', { name: '保存并审核' }).click()
     await expect(rows.first()).toContainText(/已审核.*300/)
@@ -45,10 +44,10 @@ for (const [folder, api, counterpart, picker] of kinds)
 test('goods are offered, ordered, sold against a signature, and come back', async ({ app, page }) => {
   const unitPrice = '88'
   const audited = (path: string) => app.top(path).getByRole('button', { name: '保存并审核' }).click()
-  const cite = async (form: Locator, button: string, list: string) => {
+  const cite = async (form: Place, button: string, list: string) => {
     await form.getByRole('button', { name: button, exact: true }).click()
     await choose(app, list)
-    await expect(form.locator('.line-row')).toContainText(`* ${unitPrice}元`)
+    await expect(linesOf(form)).toContainText(`* ${unitPrice}元`)
   }
 
   await app.open('pages/sells/offer/create')
@@ -78,16 +77,12 @@ test('goods are offered, ordered, sold against a signature, and come back', asyn
   const sold = app.top('pages/sells/sell/view')
   const sign = async (answer: string) => {
     await sold.getByRole('button', { name: '签字' }).click()
-    const paper = (await app.top('pages/public/sign/sign').locator('canvas').boundingBox())!
-    await page.mouse.move(paper.x + 60, paper.y + 80)
-    await page.mouse.down()
-    await page.mouse.move(paper.x + 160, paper.y + 300, { steps: 5 })
-    await page.mouse.up()
-    await app.top('pages/public/sign/sign').getByRole('button', { name: '保存' }).click()
-    await expect(page.getByText('确定要保存签名吗？')).toBeVisible()
-    await page.getByRole('button', { name: answer }).click()
+    await app.sign()
+    await app.agreeTo('确定要保存签名吗？', answer)
   }
   await sign('取消')
+  await expect(sold.getByRole('button', { name: '签字' })).toBeVisible()
+  await app.settled()
   await expect(sold.getByText('去重签')).toHaveCount(0)
   expect(await app.sent('sell/sign/create')).toHaveLength(0)
   await sign('确定')
@@ -144,7 +139,7 @@ test('an application without prices becomes an order', async ({ app, page }) => 
   const form = app.top('pages/purchases/apply/create')
   await form.getByPlaceholder('货品编号/条形码').fill('HP0002')
   await page.keyboard.press('Enter')
-  await expect(form.locator('.line-row')).toContainText('数量：1')
+  await expect(linesOf(form)).toContainText('数量：1')
   await expect(form).not.toContainText(/¥|单价|金额/)
   await form.getByRole('button', { name: '保存并审核' }).click()
   await expect(form).toHaveCount(0)
@@ -156,7 +151,7 @@ test('an application without prices becomes an order', async ({ app, page }) => 
   await order.getByRole('button', { name: '采购申请' }).click()
   const applications = app.top('pages/purchases/apply/index').getByRole('article')
   await applications.first().locator('.list-row').click()
-  await expect(order.locator('.line-row')).toContainText('单价：380')
+  await expect(linesOf(order)).toContainText('单价：380')
   await order.getByRole('button', { name: '保存并审核' }).click()
   await expect(order).toHaveCount(0)
   await app.open('pages/purchases/apply/index')
@@ -171,7 +166,7 @@ test('an application asks once for what a customer has ordered, and leaves the o
     await choose(app, 'pages/sells/plan/index')
   }
   await cite()
-  await expect(form.locator('.line-row').first()).toBeVisible()
+  await expect(linesOf(form).first()).toBeVisible()
   await cite()
   await expect(page.getByText('没有可引用的明细！')).toBeVisible()
   await form.getByRole('button', { name: '保存并审核' }).click()
@@ -183,7 +178,7 @@ test('an application asks once for what a customer has ordered, and leaves the o
 test('a contract without a number of its own is shared by its bill number', async ({ app, page }) => {
   const [stored] = (await app.stored('purchasecontract/list')).Collection
   await app.reply('purchasecontract/get', { ...stored, ContractNo: '', CanModify: true })
-  await app.open(`pages/purchases/contract/view?d=${encodeURIComponent(JSON.stringify({ Id: 1, Gid: stored.Gid }))}`)
+  await app.open(`pages/purchases/contract/view?d=${encoded({ Id: 1, Gid: stored.Gid })}`)
   await app.top().getByRole('button', { name: '分享' }).click()
   await expect(page.getByRole('dialog')).toContainText('https://')
   const [{ params }] = await app.sent('ShortUrl/Create')

@@ -1,31 +1,9 @@
-import { expect, test, type App } from './app'
-
-type Place = ReturnType<App['top']>
-const linesOf = (place: Place) => place.locator('.line-row')
-const encoded = (record: object) => encodeURIComponent(JSON.stringify(record))
-const rowsOf = (place: Place) => place.getByRole('article')
-
-async function sign(app: App, form: Place) {
-  await form.getByRole('button', { name: '签字', exact: true }).click()
-  const paper = app.top('pages/public/sign/sign').locator('canvas')
-  const { x, y } = (await paper.boundingBox())!
-  await app.page.mouse.move(x + 80, y + 150)
-  await app.page.mouse.down()
-  await app.page.mouse.move(x + 200, y + 300, { steps: 4 })
-  await app.page.mouse.up()
-  await app.top('pages/public/sign/sign').getByRole('button', { name: '保存' }).click()
-}
-
-async function stored(app: App, path: string): Promise<Record<string, any>[]> {
-  const { Token } = await app.dev('session?user=admin')
-  const headers = { Authorization: `OAuth ${Token}` }
-  const answer = await fetch(`${app.server.url}/api/${path}/list?PageSize=500`, { headers })
-  return (await answer.json()).Data.Collection
-}
+import { encoded, expect, linesOf, rowsOf, test, type App } from './app'
 
 /** A service order under way that needs two materials. */
 async function orderWithMaterials(app: App) {
-  for (const order of (await stored(app, 'service')).filter(o => o.CurStatus === 3))
+  const orders: Record<string, any>[] = (await app.stored('service/list', { PageSize: 500 })).Collection
+  for (const order of orders.filter(({ CurStatus }) => CurStatus === 3))
     if ((await app.stored('servicematerial/list', { BillGid: order.Gid })).TotalCount === 2) return order
   throw new Error('No sample order needs two materials')
 }
@@ -40,7 +18,8 @@ test('an order is supplied by a signed stock-out, and counts what has gone out',
 
   const form = app.top('pages/stocks/stockout/create')
   await expect(linesOf(form)).toHaveCount(2)
-  await sign(app, form)
+  await form.getByRole('button', { name: '签字', exact: true }).click()
+  await app.sign()
   await expect(form).toContainText('点击查看')
   await form.getByRole('button', { name: '保存并审核' }).click()
   await expect(rowsOf(app.top(materials)).first()).not.toContainText('出库数量：0')
@@ -50,6 +29,8 @@ test('an order is supplied by a signed stock-out, and counts what has gone out',
   // nothing is left for a second one
   await app.top(materials).getByRole('button', { name: '出库开单' }).click()
   await expect(form).toContainText('维修领用')
+  await expect(form.getByRole('button', { name: '保存并审核' })).toBeEnabled()
+  await app.settled()
   await expect(linesOf(form)).toHaveCount(0)
 })
 
@@ -64,7 +45,7 @@ test('what was drawn is chosen when it comes back', async ({ app, page }) => {
 
   const drawn = app.top('pages/stocks/broughtback/select')
   await drawn.getByRole('button', { name: '周敏' }).click()
-  await rowsOf(app.top('pages/basics/staff/staff')).filter({ hasText: '王建国' }).locator('.list-row').click()
+  await app.tapRow('pages/basics/staff/staff', '王建国')
   await rowsOf(drawn).first().locator('.list-row').click()
   await drawn.getByRole('button', { name: '选好了' }).click()
   await expect(linesOf(form)).toHaveCount(1)
@@ -80,7 +61,7 @@ test('a machine is taken apart into its parts, as many as there are machines', a
   await app.open('pages/stocks/disassembling/create')
   const form = app.top('pages/stocks/disassembling/create')
   await form.getByRole('button', { name: '货品编号' }).click()
-  await rowsOf(app.top('pages/basics/goods/goods')).filter({ hasText: '激光打印机' }).locator('.list-row').click()
+  await app.tapRow('pages/basics/goods/goods', '激光打印机')
   await expect(linesOf(form)).toHaveCount(3)
   await form.getByRole('button', { name: '增加' }).click()
   await expect(linesOf(form).last()).toContainText('数量：4')
@@ -115,10 +96,9 @@ test('a send note takes over an order, and is confirmed with how it travels', as
   await note.getByRole('button', { name: '发货', exact: true }).click()
   const confirm = app.top('pages/receive/send/confirm')
   await confirm.getByRole('button', { name: '货运方式' }).click()
-  await rowsOf(app.top('pages/basics/shippingstyle/index')).first().locator('.list-row').click()
+  await app.tapRow('pages/basics/shippingstyle/index', '')
   await confirm.getByRole('button', { name: '确定' }).click()
-  await expect(page.getByText('请输入货运单号！')).toBeVisible()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await app.agreeTo('请输入货运单号！')
   const postNo = confirm.getByRole('textbox', { name: '货运单号' })
   await postNo.fill('YT1')
   await confirm.getByRole('textbox', { name: '邮资' }).fill('12.5')
@@ -131,7 +111,7 @@ test('a send note takes over an order, and is confirmed with how it travels', as
   expect(params).toMatchObject({ PostNo: 'SF1400', Postage: 12.5, IsToPay: true })
   await expect(note).toContainText(`${params.ShippingStyleName} SF1400`)
   await note.getByRole('button', { name: '反发货' }).click()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await app.agree()
   await expect(note).toContainText('待发货')
 
   const queries = (await app.sent('send/list')).length
@@ -167,7 +147,7 @@ test('what an order lists of its own starts with what the order needs', async ({
 
 test('a report keeps its filters until they are reset', async ({ app }) => {
   const report = 'pages/stats/stock/stockindetail'
-  const asked = async () => (await app.sent('stockin/stat/list')).at(-1)!.params
+  const asked = () => app.lastSent('stockin/stat/list')
   await app.open(report)
   await expect(rowsOf(app.top(report)).first()).toContainText('合计：¥')
   const { StartDate, EndDate } = await asked()
@@ -179,7 +159,7 @@ test('a report keeps its filters until they are reset', async ({ app }) => {
   await app.top(report).getByRole('button', { name: '确定' }).click()
   await expect.poll(asked).toMatchObject({ DateType: 'ChkDate', StartDate, EndDate })
   await app.top(report).getByRole('button', { name: '全部仓库' }).click()
-  await rowsOf(app.top('pages/basics/stocklist/stocklist')).first().locator('.list-row').click()
+  await app.tapRow('pages/basics/stocklist/stocklist', '')
   await expect.poll(asked).toMatchObject({ DateType: 'ChkDate', StockId: expect.stringMatching(/\d/) })
   await app.top(report).getByRole('button', { name: '筛选' }).click()
   await app.top(report).getByRole('button', { name: '取消' }).click()
@@ -193,7 +173,7 @@ test('reports show no amounts to whoever may not see them', async ({ app }) => {
   await expect(app.top(report)).not.toContainText('¥')
 })
 
-test('who keeps a depot is warned when too little lies there', async ({ app, page }) => {
+test('who keeps a depot is warned when too little lies there', async ({ app }) => {
   const list = 'pages/stocks/deptstock/deptstock'
   await app.open(list)
   const stock = rowsOf(app.top(list)).first()
@@ -202,8 +182,7 @@ test('who keeps a depot is warned when too little lies there', async ({ app, pag
   await form.getByLabel('警戒下限').fill('900')
   await form.getByLabel('警戒上限').fill('90')
   await form.getByRole('button', { name: '确定' }).click()
-  await expect(page.getByText('警戒下限不能大于警戒上限！')).toBeVisible()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await app.agreeTo('警戒下限不能大于警戒上限！')
   await form.getByRole('button', { name: '清空' }).last().click()
   await form.getByRole('button', { name: '确定' }).click()
   await expect(stock).toContainText('低于下限')

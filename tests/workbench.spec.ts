@@ -24,10 +24,10 @@ test('what a user takes off the workbench stays off', async ({ app, page }) => {
     .getByRole('button', tab('从首页移除' + name))
     .click()
   await page.goBack()
-  await expect(functions).toBeVisible()
+  await expect(functions.locator('.entry-tile-text').first()).toBeVisible()
   await expect(functions.getByText(name, { exact: true })).toHaveCount(0)
   await page.reload()
-  await expect(functions).toBeVisible()
+  await expect(functions.locator('.entry-tile-text').first()).toBeVisible()
   await expect(functions.getByText(name, { exact: true })).toHaveCount(0)
 })
 
@@ -52,7 +52,7 @@ test('logout ends the messages to this phone while the session stands, and keeps
   await page.getByRole('button', tab('取消')).click()
   await expect(me).toBeVisible()
   await me.getByRole('button', { name: '退出系统' }).click()
-  await page.getByRole('button', tab('确定')).click()
+  await app.agree()
   await expect(app.top('pages/index/index')).toBeVisible()
 
   const [last] = (await app.sent('useraccount/updateclient')).slice(-1)
@@ -65,21 +65,21 @@ test('only members of several companies can change between them', async ({ app, 
   await app.open('', 'wang')
   const teams = page.waitForResponse(/getteamlist/)
   await page.getByRole('navigation').getByRole('button', tab('我的')).click()
-  await teams
+  await (await teams).finished()
+  await app.settled()
   const me = app.top('pages/tabbar/me/me')
   await expect(me.getByRole('button', { name: '切换账号' })).toBeVisible()
   await expect(me.getByRole('button', { name: '切换企业' })).toHaveCount(0)
 })
 
-test('a refused password change keeps what was typed; an accepted one holds', async ({ app, page }) => {
+test('a refused password change keeps what was typed; an accepted one holds', async ({ app }) => {
   await app.open('pages/public/me/modifypwd')
   const form = app.top('pages/public/me/modifypwd')
   await form.getByLabel('原密码', { exact: true }).fill('wrong')
   await form.getByLabel('新密码', { exact: true }).fill('new-secret')
   await form.getByLabel('再次输入新密码').fill('new-secret')
   await form.getByRole('button', { name: '保存' }).click()
-  await expect(page.getByText('原密码错误！')).toBeVisible()
-  await page.getByRole('button', tab('确定')).click()
+  await app.agreeTo('原密码错误！')
   await expect(form.getByLabel('新密码', { exact: true })).toHaveValue('new-secret')
 
   await form.getByLabel('原密码', { exact: true }).fill('123456')
