@@ -102,7 +102,7 @@ test('a decided document leaves the list of pending work, and so does a confirme
   await app.open(staging + 'pending')
   const list = app.top(staging + 'pending')
   const work = list.locator('article', { hasText: '付款单' }).first()
-  const name = await work.locator('.card-bold').innerText()
+  const name = (await work.locator('.card-bold').textContent())!.trim()
   const asked = (await app.sent('work/list')).length
   await work.getByRole('button', exact('审核')).click()
   await app.agree()

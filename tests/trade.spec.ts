@@ -103,7 +103,7 @@ test('a return takes all that was bought, however much of it has come', async ({
   await form.getByRole('button', { name: '采购单' }).click()
   const received = app.top('pages/purchases/purchase/index').getByRole('article').filter({ hasText: '已入库' }).first()
   await expect(received).toContainText('数量：')
-  const [, bought] = /数量：(\d+)/.exec(await received.innerText())!
+  const [, bought] = /数量：(\d+)/.exec((await received.textContent())!)!
   await received.locator('.list-row').click()
   await expect(form.locator('.document-totals')).toContainText(`数量：${bought}`)
 })
