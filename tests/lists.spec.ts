@@ -87,7 +87,7 @@ test('a footer says when it sums only the loaded rows, and keeps no sums of a fo
   await filterTitle(app).click()
   await app.top().getByRole('button', exact('确定')).click()
   await expect(app.top().getByText('点击重试')).toBeVisible()
-  await expect(sums).toHaveText(/¥ 0$/)
+  await expect(sums).toHaveCount(0)
 })
 
 const field = (InputName: string, TitleName: string, IsMust = false) => [
