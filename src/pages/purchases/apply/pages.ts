@@ -1,7 +1,7 @@
 import { formatShortDate } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
-import type { Line } from '@/components/card'
+import type { Line, Piece } from '@/components/card'
 import { goodsCard, goodsHead, goodsLine, goodsLines, remark, sumQuantity } from '@/frames/document/goods'
 import { numberAndStatus } from '@/frames/document/kind'
 import {
@@ -21,6 +21,8 @@ import { citeSellPlan } from './cites'
 const about = { code: 'PurchaseApply', name: '采购申请' }
 
 const progress = (r: Rec) => ` ，引用量：${r.CiteQty ?? 0}，到货量：${r.InQty ?? 0}`
+const figures = (r: Rec): Piece[] =>
+  [`申请数量：${r.Qty ?? 0}`, progress(r)].map(t => ({ t, whole: true, inText: true }))
 
 /** An application that is not stored yet cannot have been cited. */
 const quantities = (l: Rec, isStored: boolean): Line[] => [
@@ -61,7 +63,7 @@ const apply: DocumentKind = {
       lines: [
         [{ t: r.OperatorName, bold: true }, statusBadge(r)],
         [r.BillId, r.DepartmentName],
-        [{ t: formatShortDate(r.BillDate), whole: true }, `申请数量：${r.Qty ?? 0}${progress(r)}`],
+        [formatShortDate(r.BillDate), figures(r)],
         r.ExpectUseTime && [`预计使用日期：${formatShortDate(r.ExpectUseTime, 'yyyy-MM-dd')}`],
         ...projectAndRemark(r),
       ],
