@@ -1,7 +1,7 @@
 import { prohibitions } from './prohibitions'
 import { partRights, rightCodes, type OwnedPart } from './rightCodes'
 
-/* What the rights are called where a role is edited. The codes of single steps of orders stand only here. */
+/* What the rights are called where a role is edited, those of the single steps of orders among them. */
 
 const { serviceLists, installLists } = rightCodes
 
