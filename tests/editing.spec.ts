@@ -130,8 +130,8 @@ test('a document that was never stored is shown as it came', async ({ app }) => 
   expect(await app.sent('purchase/get')).toEqual([])
 })
 
-test('an order of which only the key is known is read', async ({ app }) => {
+test('an order that comes without its id is read by its key', async ({ app }) => {
   const [{ Gid, BillId }] = (await app.stored('service/list', { PageIndex: 1, PageSize: 1 })).Collection
-  await app.open(`pages/services/view?d=${encoded({ Gid })}`)
+  await app.open(`pages/services/view?d=${encoded({ Gid, CurStatus: 1 })}`)
   await expect(app.top()).toContainText(BillId)
 })

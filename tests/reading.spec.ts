@@ -78,6 +78,13 @@ const parts: {
     then: '暂无附件|货品图片',
   },
   {
+    what: 'the lines and files of a document',
+    read: 'sell/get',
+    reach: async app => app.open(withRecord('pages/sells/sell/view', await app.firstOf('sell'))),
+    never: '合计数量',
+    then: '合计数量：[1-9]',
+  },
+  {
     what: 'the classes of a filter',
     read: 'goodsclass/list',
     async reach(app) {

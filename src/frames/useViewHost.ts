@@ -19,6 +19,8 @@ export interface Viewed {
   alwaysTells?: true
   /** fields that only the opener knows, which the back end's record does not replace */
   fromOpener?: string[]
+  /** records of this kind exist only in the back end, so their `Gid` is enough to read them */
+  isStored?: true
   /** asks for the record; absent: by its own key */
   read?(): ReturnType<typeof readStored>
   /** what a record needs before it is shown */
@@ -34,6 +36,7 @@ export function useViewHost(viewed: Viewed) {
   const given = page.record() ?? {}
   const record = reactive<Rec>({ ...given })
   const isIncomplete = ref(false)
+  const hasCome = ref(false)
   let isChanged = false
   /** a rejection makes new work for others, which the record alone does not show */
   let isSentBack = false
@@ -54,10 +57,15 @@ export function useViewHost(viewed: Viewed) {
     viewed.loaded?.(stored)
     for (const key of Object.keys(record)) if (!(key in stored) && !viewed.fromOpener?.includes(key)) delete record[key]
     Object.assign(record, stored)
+    hasCome.value = true
   }
   // a record without an `Id` is shown as it came, unless it is a mere key and has nothing to show
   const isMereKey = !!given.Gid && Object.keys(given).every(key => key === 'Gid' || key === 'Id')
-  if (viewed.read || Number(record.Id) > 0 || isMereKey) reload()
+  const isRead = !!viewed.read || Number(given.Id) > 0 || isMereKey || (!!viewed.isStored && !!given.Gid)
+  if (isRead) reload()
+
+  /** What the opener left out is unknown, not empty, until the stored record has come. */
+  const knows = (key: string) => !isRead || hasCome.value || key in record
 
   const reloadChanged = () => {
     isChanged = true
@@ -118,5 +126,5 @@ export function useViewHost(viewed: Viewed) {
     reload: reloadChanged,
   }
 
-  return { record, host, isIncomplete, reload }
+  return { record, host, isIncomplete, knows, reload }
 }

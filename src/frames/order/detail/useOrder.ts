@@ -14,7 +14,8 @@ import { detailSections, withShownTimes } from './sections'
 export function useOrder(kind: OrderKind) {
   const page = usePage()
   const c = contextOf({ barred: priceBars }, paramsOf(page))
-  const { record: order, host, isIncomplete, reload } = useViewHost({ moduleName: kind.one, baseApi: kind.api })
+  const viewed = useViewHost({ moduleName: kind.one, baseApi: kind.api, isStored: true })
+  const { record: order, host, isIncomplete, knows, reload } = viewed
 
   const layout = shallowRef<InputLayout>()
   const isUnlaid = ref(false)
@@ -46,6 +47,7 @@ export function useOrder(kind: OrderKind) {
     sections: computed(() => layout.value && detailSections(kind.detail, layout.value, c)),
     offers: computed(() => offersOf(order, kind)),
     run: (name: ActionName, f?: ReadOnly) => run(name, order, place, f),
+    isAwaited: computed(() => !knows('BillId')),
     hasFailed: computed(() => isIncomplete.value || isUnlaid.value),
     retry() {
       if (isIncomplete.value) reload()
