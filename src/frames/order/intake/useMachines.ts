@@ -33,7 +33,7 @@ export function useMachines(order: Rec, intake: Intake, layout: () => FormItem[]
   /** Takes a machine from the customer's files. */
   function pickMachine(machine: Rec) {
     takeMachine(order, machine, keepsCustomer)
-    if (!isUnset(order.ProductModelId)) getPoint(order)
+    if (!isUnset(order.ProductModelId)) underWay(getPoint(order))
     if (intake.asksLastRepair && !isNull(order.ProductSn1)) underWay(askLastRepair(order))
   }
 
