@@ -15,7 +15,7 @@ const ms = (time: number) => `${Math.round(time)} ms`
 
 test.afterAll(() => console.table(results))
 
-/** Starts the app again and again without a cache; the median time from its start to the first paint with the selector. */
+/** Starts the app again and again without a cache; the median time from its start to the first frame with the selector. */
 async function coldStart(page: Page, phone: CDPSession, address: string, selector: string) {
   await page.addInitScript(selector => {
     const look = () =>

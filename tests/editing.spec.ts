@@ -1,4 +1,4 @@
-import { encoded, expect, test, type App } from './app'
+import { encoded, expect, test, withRecord, type App } from './app'
 
 test('on a slow network, what is typed before the whole record has come stays', async ({ app }) => {
   await app.open('pages/basics/staff/staff')
@@ -134,4 +134,24 @@ test('an order that comes without its id is read by its key', async ({ app }) =>
   const [{ Gid, BillId }] = (await app.stored('service/list', { PageIndex: 1, PageSize: 1 })).Collection
   await app.open(`pages/services/view?d=${encoded({ Gid, CurStatus: 1 })}`)
   await expect(app.top()).toContainText(BillId)
+})
+
+test('date wheels follow a mouse: its wheel and a drag', async ({ app, page }) => {
+  await app.reply('layoutclass/getl', {
+    InputLayout: { UpperList: [{ InputName: 'Day', FieldName: 'Day', TitleName: '日期', InputType: 'date' }] },
+  })
+  await app.open(withRecord('pages/basics/shippingstyle/create', { Day: '2020-06-15' }))
+  await app.top().getByText('2020-06-15').click()
+  const year = page.locator('.van-picker-column').first().locator('[class*=--selected]')
+  await year.hover()
+  const { x, y } = (await year.boundingBox())!
+  await page.mouse.move(x + 20, y + 20)
+  await page.mouse.down()
+  await page.mouse.move(x + 20, y - 70, { steps: 9 })
+  await page.mouse.up()
+  await expect(year).toContainText('2022')
+  await page.mouse.wheel(0, 100)
+  await expect(year).toContainText('2023')
+  await app.agree('确认')
+  await expect(app.top()).toContainText('2023-06-15')
 })
