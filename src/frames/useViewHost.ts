@@ -19,8 +19,6 @@ export interface Viewed {
   alwaysTells?: true
   /** fields that only the opener knows, which the back end's record does not replace */
   fromOpener?: string[]
-  /** records of this kind exist only in the back end, so their `Gid` is enough to read them */
-  isStored?: true
   /** asks for the record; absent: by its own key */
   read?(): ReturnType<typeof readStored>
   /** what a record needs before it is shown */
@@ -61,7 +59,7 @@ export function useViewHost(viewed: Viewed) {
   }
   // a record without an `Id` is shown as it came, unless it is a mere key and has nothing to show
   const isMereKey = !!given.Gid && Object.keys(given).every(key => key === 'Gid' || key === 'Id')
-  const isRead = !!viewed.read || Number(given.Id) > 0 || isMereKey || (!!viewed.isStored && !!given.Gid)
+  const isRead = !!viewed.read || Number(given.Id) > 0 || isMereKey
   if (isRead) reload()
 
   /** What the opener left out is unknown, not empty, until the stored record has come. */

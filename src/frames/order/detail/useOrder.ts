@@ -3,6 +3,7 @@ import { getL, onChange, showToast } from '@/common/utils'
 import type { InputLayout } from '@/common/types'
 import { usePage } from '@/shell'
 import { contextOf, paramsOf } from '../../context'
+import { readStored } from '../../readStored'
 import { useViewHost } from '../../useViewHost'
 import { priceBars } from '../cards'
 import { run } from '../catalogue'
@@ -14,7 +15,10 @@ import { detailSections, withShownTimes } from './sections'
 export function useOrder(kind: OrderKind) {
   const page = usePage()
   const c = contextOf({ barred: priceBars }, paramsOf(page))
-  const viewed = useViewHost({ moduleName: kind.one, baseApi: kind.api, isStored: true })
+  // orders exist only in the back end, so one without its `Id` is read as well
+  const Gid = page.record()?.Gid
+  const read = Gid ? () => readStored(kind.api, { Gid }) : undefined
+  const viewed = useViewHost({ moduleName: kind.one, baseApi: kind.api, read })
   const { record: order, host, isIncomplete, knows, reload } = viewed
 
   const layout = shallowRef<InputLayout>()
