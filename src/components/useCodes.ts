@@ -1,14 +1,24 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { isNull, permissionHelper, scanBarCode } from '@/common/utils'
+import { isNull, permissionHelper, scanBarCode, showModal } from '@/common/utils'
 import { useScans } from '@/shell'
 import { useUnderWay } from './useSaving'
+
+/** Says that the answer to a scan came after the user had chosen otherwise; its false calls a waiting save off. */
+export function dropScan(code: string) {
+  showModal(`已另作选择，“${code}”的查找结果没有采用。`)
+  return false
+}
+
+/** Brings in what a code names, if `holds` once the answer has come. */
+export type Find = (code: string, holds: () => boolean) => Promise<boolean>
 
 /**
  * The one road of codes into a search bar, whether typed, read by the camera or sent by a hardware scanner. They are
  * looked up in the order in which they came, and a save of the page waits for them.
- * `find` brings in what a code names; false leaves the code in `text`, to be corrected or tried again.
+ * When `find` resolves false the code stays in `text`, to be corrected or tried again. A code holds only as long as
+ * `chosen` gives what it gave when the code came.
  */
-export function useCodes(find: (code: string) => Promise<boolean>) {
+export function useCodes(find: Find, chosen?: () => unknown) {
   const text = ref('')
   /** the first one is being looked up */
   const waiting = ref<string[]>([])
@@ -22,13 +32,14 @@ export function useCodes(find: (code: string) => Promise<boolean>) {
     if (isNull(code)) return
     text.value = code
     waiting.value.push(code)
-    const turn = () => lookUp(code)
+    const before = chosen?.()
+    const turn = () => lookUp(code, () => chosen?.() === before || dropScan(code))
     last = underWay(last.then(turn, turn))
   }
 
-  async function lookUp(code: string) {
+  async function lookUp(code: string, holds: () => boolean) {
     if (isGone) return false
-    const isFound = await find(code).finally(() => waiting.value.shift())
+    const isFound = await find(code, holds).finally(() => waiting.value.shift())
     const isStillWaiting = waiting.value.includes(text.value)
     if (!isFound && isStillWaiting) text.value = code
     if (isFound && !isStillWaiting && text.value === code) text.value = ''

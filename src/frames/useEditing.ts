@@ -18,8 +18,8 @@ export interface Edited {
   storedBy?: 'Gid'
   /** the ids of its `Attachments` are sent with the record */
   withFiles?: boolean
-  /** a new record's first values; it already holds an empty value for every field */
-  begin?(record: Rec): void
+  /** a new record's first values; it already holds an empty value for every field, and loads until a promise ends */
+  begin?(record: Rec): unknown
   /** what a stored record needs before it is edited */
   loaded?(record: Rec): void
   /** the forms to check, in the order in which a missing field is told */
@@ -57,7 +57,7 @@ export function useEditing(edited: Edited) {
     if (!found) return false
     take({ ...getModel(found), ...handedOver })
     layout.value = found
-    if (!isStored) edited.begin?.(record)
+    if (!isStored) await edited.begin?.(record)
     return true
   }
 

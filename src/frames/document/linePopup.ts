@@ -23,5 +23,7 @@ export function useLinePopup(refName: string, which: 'editor' | 'viewer') {
   }
 
   const prefetch = (sets: LineSet[]) => sets.forEach(set => set[which]().catch(() => {}))
-  return { shown, open, prefetch }
+  /** One that still waits for its code stays shut. */
+  const callOff = () => void latest++
+  return { shown, open, prefetch, callOff }
 }

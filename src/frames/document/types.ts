@@ -44,8 +44,11 @@ export interface DocumentKind extends Guarded {
   lines: LineSet[]
   /** forms and files below the lines show from the start, not only with the first line */
   whole?: true
-  /** presets beyond date, operator and department; answers that come late go through `fillEmpty` */
-  start?(document: Rec, c: Ctx): void
+  /**
+   * presets beyond date, operator and department. Lines and save wait for its promise, so it awaits only what the
+   * document is made from; defaults come when they come, through `fillEmpty`
+   */
+  start?(document: Rec, c: Ctx): void | Promise<void>
   /** keeps the header in step with the lines; runs after each change of theirs */
   sum?(document: Rec): void
   /** what a stored document needs before it is edited */
@@ -55,7 +58,7 @@ export interface DocumentKind extends Guarded {
   /** what a change by the user brings with it, such as another counterpart; loading a document is no change */
   follows?: { what(document: Rec): unknown; then(document: Rec): void }[]
   /** listeners for the events of the form above the lines */
-  formEvents?(document: Rec, fieldOf: FieldOf): Record<string, (...payload: any[]) => void>
+  formEvents?(document: Rec, fieldOf: FieldOf, awaitLines: AwaitLines): Record<string, (...payload: any[]) => void>
   /** the first rows of the view page; absent: the status, under the number where there is one */
   head?(document: Rec): Fact[]
   /** the last word before a save; a text is shown and nothing is sent */
@@ -94,8 +97,8 @@ export interface DocumentKind extends Guarded {
 export interface LineSet {
   key: 'Details' | 'RecDetails' | 'DueDetails'
   /**
-   * the entry bar; emits `GoodsDataReceive` or `DataReceive` with what was picked, `ClearDetail`, `CiteSlt`, and
-   * `addRow` for a line by hand
+   * the entry bar; emits `GoodsDataReceive` or `DataReceive` with what was picked, `ClearDetail`, `CiteSlt`,
+   * `addRow` for a line by hand, and `searching` when it begins and ends to look codes up
    */
   bar: Loader
   barProps?(document: Rec, c: Ctx): Record<string, unknown>
@@ -134,6 +137,9 @@ export interface Cite {
     document: Rec,
   ): Promise<{ head: Rec; lines: Rec[]; lateHead?: Promise<Rec | undefined> } | undefined>
 }
+
+/** The lines rest under `text` until `work` has brought theirs; a save waits, and is called off when it resolves false. */
+export type AwaitLines = (text: string, work: Promise<boolean>) => void
 
 /** Where the layout's item of this name shows its value from. */
 export type FieldOf = (InputName: string) => string

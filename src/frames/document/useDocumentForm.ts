@@ -1,4 +1,4 @@
-import { computed, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { isUnset, onPicked, same, showLoading, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { fieldsOf } from '@/components/form'
@@ -8,7 +8,7 @@ import { beginBill } from '../beginBill'
 import type { Ctx } from '../types'
 import { useEditing } from '../useEditing'
 import { baseOf, linesOf, sectionsOf } from './kind'
-import type { Cite, DocumentKind, FieldOf, LineSet } from './types'
+import type { AwaitLines, Cite, DocumentKind, FieldOf, LineSet } from './types'
 
 /** Entering and changing one document: a header that is edited like any record, and its lines. */
 export function useDocumentForm(kind: DocumentKind, c: Ctx) {
@@ -29,10 +29,10 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     baseApi: base,
     layout: base,
     withFiles: true,
-    begin(document) {
+    async begin(document) {
       keepLines(document)
       beginBill(document, 'yyyy-MM-dd')
-      kind.start?.(document, c)
+      await kind.start?.(document, c)
       kind.sum?.(document)
       remember(document)
     },
@@ -81,6 +81,14 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
       { flush: 'sync' },
     ),
   )
+
+  const awaited = ref<string[]>([])
+  const awaitLines: AwaitLines = (text, work) => {
+    awaited.value.push(text)
+    underWay(work).finally(() => awaited.value.shift())
+  }
+  /** What stands above lines that are being read. */
+  const reading = computed(() => (editing.state.value === 'loading' ? '正在读取明细...' : awaited.value.at(-1)))
 
   /** A line joins only lines that were there before the pick. */
   function add(set: LineSet, picked: Rec[] | undefined) {
@@ -139,6 +147,8 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     fieldOf,
     saveText,
     showsRest,
+    awaitLines,
+    reading,
     add,
     edited,
     clear,

@@ -26,7 +26,7 @@ function open(kind: DocumentKind, stored?: Rec) {
   const d = reactive<Rec>(stored ?? { [amountKey]: '', ...Object.fromEntries(keys.map(key => [key, []])) })
   if (!stored) kind.sum!(d)
   kind.ready?.(d)
-  const events = kind.formEvents!(d, name => name)
+  const events = kind.formEvents!(d, name => name, vi.fn())
   const lines = (side = 0): Rec[] => d[keys[side]!]
   vi.mocked(showModal).mockClear()
 

@@ -132,7 +132,6 @@ export function noteKind(note: Note): DocumentKind {
       if (!taken) return
       Object.assign(d, taken.head)
       d.Details.push(...taken.lines)
-      sumQuantity(d)
     },
     sum: sumQuantity,
     check: d => (linesOf(d, 'Details').some(l => !(toNumber(l.Qty) > 0)) ? '明细的数量必须大于0！' : undefined),

@@ -15,7 +15,7 @@ export function openSupply(materials: Rec[]) {
 }
 
 /** A new document for an order belongs to it, and starts with the materials that are still to be handed out. */
-export async function supplyOrder(document: Rec, targetType: string, params: Params, added: () => void) {
+export async function supplyOrder(document: Rec, targetType: string, params: Params) {
   // from the list of the order's own documents
   Object.assign(document, recordOf(params, 'p'))
   const { DTargetEntityGid: Id } = document
@@ -30,6 +30,5 @@ export async function supplyOrder(document: Rec, targetType: string, params: Par
     const taken = { ...target, TargetEntityId: line.Id, Sn, Price, Total: decimalFmt(Qty * toNumber(Price)) }
     document.Details.push({ ...goodsLine(targetType)(line), ...taken })
   }
-  if (lines.length) added()
   if (isMore) showToast(`已带出“${depot!.StockName}”的明细，其它仓库的请另行开单。`)
 }

@@ -52,7 +52,6 @@ const apply: DocumentKind = {
     if (!params.Service) return
     const { materials } = await readOrderMaterials(document, params)
     document.Details.push(...openMaterials(materials).map(goodsLine('purchaseapply')))
-    sumQuantity(document)
   },
   head: numberAndStatus,
   sum: sumQuantity,

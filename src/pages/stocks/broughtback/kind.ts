@@ -44,7 +44,7 @@ export const broughtBack: DocumentKind = {
   ],
   async start(d, { params }) {
     Object.assign(d, { Type: '1', TypeName: '领良品' })
-    await supplyOrder(d, 'broughtback', params, () => sumQuantity(d))
+    await supplyOrder(d, 'broughtback', params)
     getDefaultStock(fillDefault(d, 'Stock'))
   },
   check: d =>

@@ -32,8 +32,8 @@ export const disassembling: DocumentKind = {
     Object.assign(d, { Type: '1', TypeName: '拆卸', Qty: 1 })
     getDefaultStock(fillDefault(d, 'Stock'))
   },
-  formEvents: (d, fieldOf) => ({
-    sltDisassemblingGoods: () => chooseMain(d, fieldOf),
+  formEvents: (d, fieldOf, awaitLines) => ({
+    sltDisassemblingGoods: () => chooseMain(d, fieldOf, awaitLines),
     sltDisassemblingPrice: () => choosePrice(d, fieldOf),
   }),
   check: d => (toNumber(d.Qty) > 0 ? undefined : '数量必须大于0！'),

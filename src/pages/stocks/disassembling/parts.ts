@@ -1,3 +1,4 @@
+import { toRaw } from 'vue'
 import { assumed } from '@/common/assumed'
 import {
   confirm,
@@ -17,12 +18,20 @@ import { unitPrices } from '@/components/line/goods'
 import { sltPrice } from '@/components/line/pickers'
 import { goodsLine } from '@/frames/document/goods'
 import { linesOf } from '@/frames/document/kind'
-import type { FieldOf } from '@/frames/document/types'
+import type { AwaitLines, FieldOf } from '@/frames/document/types'
 
 /** The header's own quantity is that of the main goods. */
 export function partSums(document: Rec) {
   const parts = linesOf(document, 'Details')
   return { Qty: sumQty(parts, 'Qty'), Total: sumMoney(parts, 'Total') }
+}
+
+/** Of the parts that a relation has brought: their unrounded number for one machine, and what was last made of it. */
+const shares = new WeakMap<Rec, { each: number; Qty: number }>()
+
+function countPart(part: Rec, each: number, machines: number) {
+  qtyCalculation(part, goodsAmounts, each * machines)
+  shares.set(toRaw(part), { each, Qty: part.Qty })
 }
 
 /**
@@ -33,35 +42,39 @@ export function followMain(parts: Rec[], before: unknown, now: unknown) {
   const [from, to] = [toNumber(before), toNumber(now)]
   if (!(from > 0 && to > 0)) return
   for (const part of parts) {
+    const share = shares.get(toRaw(part))
     const each = qtyFmt(toNumber(part.Qty) / from)
-    if (qtyFmt(each * from) === qtyFmt(part.Qty)) qtyCalculation(part, goodsAmounts, qtyFmt(each * to))
+    if (share && same(share.Qty, part.Qty)) countPart(part, share.each, to)
+    else if (qtyFmt(each * from) === qtyFmt(part.Qty)) countPart(part, each, to)
   }
 }
 
 const priceType = 'PriceCost'
 
-/** What the goods are made of, as lines; none when nobody has written that down, or after a failure that was told. */
-async function partsOf({ GoodsId, GoodsNo }: Rec, Qty: unknown): Promise<Rec[]> {
-  const { res } = await demand<PagedResult>('goodsassembling/list', {
+/** What one of the goods is made of; no parts when nobody has written that down, nothing after a failure that was told. */
+async function partsOf({ GoodsId, GoodsNo }: Rec) {
+  const { end, res } = await demand<PagedResult>('goodsassembling/list', {
     GoodsId,
     Vague: GoodsNo,
     PageIndex: 1,
     PageSize: 50,
   })
+  if (end !== 'success') return
   // a filter that the back end does not know lets the relations of other goods through
-  const listed = res?.Data?.Collection?.find(relation => same(relation.GoodsNo, GoodsNo))
+  const listed = res.Data?.Collection?.find(relation => same(relation.GoodsNo, GoodsNo))
   if (!listed) return []
   const relation = (await demand<Rec>('goodsassembling/get', { gid: listed.Gid })).res?.Data
-  const times = toNumber(Qty) / (toNumber(relation?.Qty) || 1)
-  const parts: Rec[] = relation?.Details ?? []
+  if (!relation) return
+  const parts = linesOf(relation, 'Details')
   const prices = await unitPrices(parts, priceType)
-  if (!prices) return []
-  return parts.map((part, at) =>
-    goodsLine('disassembling')({ ...part, Qty: qtyFmt(part.Qty * times), [priceType]: prices[at] }),
-  )
+  if (!prices) return
+  return parts.map((part, at) => ({
+    line: goodsLine('disassembling')({ ...part, [priceType]: prices[at] }),
+    each: (toNumber(part.Qty) || 1) / (toNumber(relation.Qty) || 1),
+  }))
 }
 
-/** The goods that are taken apart or built bring their parts. */
+/** The goods that are taken apart or built bring their parts; false when they have failed to, or were not let. */
 async function takeMain(document: Rec, fieldOf: FieldOf, goods: Rec) {
   Object.assign(document, {
     GoodsId: goods.GoodsId,
@@ -73,18 +86,21 @@ async function takeMain(document: Rec, fieldOf: FieldOf, goods: Rec) {
     [fieldOf('DisassemblingSpec')]: goods.Spec,
     [fieldOf('DisassemblingPrice')]: goods[priceType] ?? '',
   })
-  const parts = await partsOf(goods, document.Qty)
-  const isStill = () => same(document.GoodsId, goods.GoodsId)
-  if (!parts.length || !isStill()) return
-  if (document.Details.length && !(await confirm(`要把明细换成“${goods.Name}”的零件吗？`))) return
-  if (!isStill()) return
-  document.Details = parts
+  const parts = await partsOf(goods)
+  const isOvertaken = () => !same(document.GoodsId, goods.GoodsId)
+  if (isOvertaken() || parts?.length === 0) return true
+  if (!parts) return false
+  if (document.Details.length && !(await confirm(`要把明细换成“${goods.Name}”的零件吗？`))) return false
+  if (isOvertaken()) return true
+  for (const { line, each } of parts) countPart(line, each, toNumber(document.Qty) || 1)
+  document.Details = parts.map(({ line }) => line)
+  return true
 }
 
-export const chooseMain = (document: Rec, fieldOf: FieldOf) =>
+export const chooseMain = (document: Rec, fieldOf: FieldOf, awaitLines: AwaitLines) =>
   pickGoods(
     'DisassemblingSltGoods',
-    onPicked(goods => takeMain(document, fieldOf, goods)),
+    onPicked(goods => awaitLines('正在读取零件...', takeMain(document, fieldOf, goods))),
   )
 
 /** One of the prices that the main goods have. */

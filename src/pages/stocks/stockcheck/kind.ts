@@ -64,7 +64,9 @@ export const stockCheck: DocumentKind = {
   rights: { ...rightCodes.stockCheck, attachmentHandle },
   upper: ['StockId', 'ProjectId'],
   lines: [{ ...counts, barProps: (d, c) => ({ ...counts.barProps!(d, c), counts: true }) }],
-  start: d => getDefaultStock(fillDefault(d, 'Stock')),
+  start(d) {
+    getDefaultStock(fillDefault(d, 'Stock'))
+  },
   sum: sumQuantity,
   loaded: sumQuantity,
   list: {

@@ -48,7 +48,7 @@ export const stockOut: DocumentKind = {
   async start(d, { params }) {
     startLines(d, params, 'stockout')
     getDefaultOutStockReason(fillDefault(d, 'OutStockReason'))
-    await supplyOrder(d, 'stockout', params, () => sumGoods(d))
+    await supplyOrder(d, 'stockout', params)
     getDefaultStock(fillDefault(d, 'Stock'))
   },
   sum: sumGoods,
