@@ -16,7 +16,7 @@ export interface FormItem extends LayoutItem {
   /** the field is drawn and checked only while this holds */
   when?(record: Rec): unknown
   /** a button at the end of a typed field; without a text it is the search glyph */
-  action?: { text?: string; run(record: Rec): void }
+  action?: { text?: string; run(record: Rec): void; rests?(): boolean }
   /** a picked field ends in the search glyph, not in an arrow */
   searched?: true
   /** a flag of the record: while it is set, the back end fills the field by itself */

@@ -52,7 +52,7 @@ export interface LineKind {
   begin?: Rec
   /** the key whose value says that a line to edit is a stored one; absent: `Id` */
   storedBy?: 'Gid'
-  /** edits a single line; gets it with `c` */
+  /** edits a single line; gets it with `c`, and `rests` until it has been read */
   fields: Loader
   editProblem(line: Rec): string | undefined
   /** from the return visit on, the list offers no changes */

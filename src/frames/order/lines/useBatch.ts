@@ -71,6 +71,10 @@ export function useBatch(kind: OrderKind, of: LineKind, BillGid: string) {
   /** A line comes back from its pop-up, which may have been open while a preset came; without one it leaves. */
   function put(line: Rec | null, index: number) {
     const held = lines.value[index]!
+    // a depot that the user has emptied leaves a blank as its name
+    if (line && !line.StockName && depotProblem(line) && held.StockName) {
+      Object.assign(line, { StockId: held.StockId, StockName: held.StockName })
+    }
     if (!line) lines.value.splice(index, 1)
     else if (line.isStyleChosen || line.ChargeStyle === held.ChargeStyle) lines.value[index] = line
     else lines.value[index] = of.recharged(line, held.ChargeStyle)
