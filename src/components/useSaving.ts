@@ -1,4 +1,4 @@
-import { inject } from 'vue'
+import { inject, ref, watch, type Ref } from 'vue'
 import { showModal, showToast } from '@/common/utils/feedback'
 import { usePage, type PageHandle } from '@/shell'
 import { pageKey } from '@/shell/usePage'
@@ -35,6 +35,41 @@ export function useUnderWay() {
   }
 }
 
+/** Work may begin more work: `running` is asked again until there is none. */
+async function allHasEnded(running: () => Promise<boolean>[]) {
+  while (running().length) {
+    const ends = await Promise.all(running())
+    if (ends.includes(false)) return false
+  }
+  return true
+}
+
+/** The confirm of a sheet waits, like a save, for the work that began since the sheet opened, and for no other. */
+export function useConfirming(isOpen: Ref<boolean>, run: () => void) {
+  const page = inject(pageKey, undefined)
+  const running = page ? workOf(page) : []
+  const isWaiting = ref(false)
+  let earlier: Promise<boolean>[]
+  function begin() {
+    earlier = [...running]
+    isWaiting.value = false
+  }
+  watch(isOpen, begin, { immediate: true, flush: 'sync' })
+
+  async function confirm() {
+    const mine = earlier
+    const own = () => [...running].filter(work => !mine.includes(work))
+    if (!own().length) return run()
+    isWaiting.value = true
+    const goesOn = await allHasEnded(own)
+    // the sheet has been closed meanwhile
+    if (mine !== earlier) return
+    isWaiting.value = false
+    if (goesOn) run()
+  }
+  return { confirm, isWaiting }
+}
+
 /**
  * The save of a page: `const save = useSaving(async () => { check; post; page.close() })`. It begins once the work
  * under way has ended, and runs one at a time. Meanwhile the page takes no input and stays, so that a refusal still
@@ -44,14 +79,6 @@ export function useSaving<Args extends unknown[]>(run: (...args: Args) => Missin
   const page = usePage()
   const running = workOf(page)
 
-  async function allHasEnded() {
-    while (running.size) {
-      const ends = await Promise.all(running)
-      if (ends.includes(false)) return false
-    }
-    return true
-  }
-
   /** Nothing has been sent yet, so Back may call the save off. */
   async function waitForWork() {
     const goesOn = await new Promise<boolean>(resolve => {
@@ -59,7 +86,7 @@ export function useSaving<Args extends unknown[]>(run: (...args: Args) => Missin
         showToast('已取消保存')
         resolve(false)
       })
-      allHasEnded().then(resolve)
+      allHasEnded(() => [...running]).then(resolve)
     })
     return goesOn && !page.isClosed
   }

@@ -1,7 +1,7 @@
 export { page } from './page'
 export type { Answer, FramedPage, PageHandle, SearchHooks, TitleButton } from './page'
 export { appName, pageMap, type PageFolder, type PagePath } from './pageMap'
-export { back, openPage, prefetchPage, relaunch, setTabDot, switchTab } from './stack'
+export { back, openPage, prefetchPage, relaunch, setTabDot, switchTab, watchPlace } from './stack'
 export { encodeRecord, pageIn, parseRecord, target, type NearPath, type PathIn, type Target } from './target'
 export { addPopup, usePage, usePopup } from './usePage'
 export { useScans } from './useScans'

@@ -181,6 +181,13 @@ export const overlays = shallowReactive<(() => void)[]>([])
 
 export const topPage = (): Opening | undefined => pages.at(-1) ?? tabs.find(tab => tab.path === currentTab.value)
 
+/** For what opens once an answer has come: returns a test of whether the user still is where they asked for it. */
+export function watchPlace() {
+  const page = topPage()
+  const popup = page?.popups.at(-1)
+  return () => topPage() === page && page?.popups.at(-1) === popup && !page?.isHeld.value
+}
+
 /** Set by the app: how to say that a page cannot be opened, and how to leave the app. */
 export const host = {
   sayNoSuchPage() {},

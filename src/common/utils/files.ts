@@ -3,7 +3,7 @@ import { takePictures, type Picture } from '@/platform/pictures'
 import { store } from '@/platform/store'
 import { target } from '@/shell/target'
 import { rightCodes } from '../rightCodes'
-import { openPage } from '@/shell/stack'
+import { openPage, watchPlace } from '@/shell/stack'
 import type { ApiResponse, Attachment, Rec } from '../types'
 import { confirm, showActionSheet, showLoading, showSuccess } from './feedback'
 import { checkPermission, permissionHelper, type PermissionHelper } from './permissions'
@@ -135,7 +135,9 @@ export const thumbUrl = (address?: string | null) => (address ?? '').replace('/b
 
 /** Shows stored pictures full-screen, beginning with the one at `start`. */
 export async function previewImages(files: Pick<Attachment, 'DownloadUrl'>[], start = 0) {
+  const isStillThere = watchPlace()
   const { openImagePreview } = await import('./imagePreview')
+  if (!isStillThere()) return
   openImagePreview(
     files.map(file => previewUrl(file.DownloadUrl)),
     start,
@@ -147,8 +149,9 @@ export async function previewGoodsImage(line: Rec, onAdded: (goodsGid: string) =
   const gid = line.GoodsGid
   if (!gid) return
   if (line.DefaultPic) {
+    const isStillThere = watchPlace()
     const { end, res } = await demand<Attachment[]>('goods/getpics', { Gid: gid, PageSize: 999999 })
-    if (end === 'success' && res.Data?.length) previewImages(res.Data)
+    if (end === 'success' && res.Data?.length && isStillThere()) previewImages(res.Data)
     return
   }
   if (!P(rightCodes.goods.modify) || !(await confirm('该货品还没有图片，是否去上传？'))) return

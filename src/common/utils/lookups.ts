@@ -1,6 +1,6 @@
 import type { IdTextItem } from '../types'
 import { showModal } from './feedback'
-import { demand, getRequest } from './request'
+import { demand, getRequest, type Outcome } from './request'
 
 type OnList = (list: IdTextItem[]) => void
 
@@ -33,11 +33,13 @@ export async function bindTaskTree(
   if (end === 'success') callback([{ id: '', text: '空选择' }, ...(res.Data ?? [])])
 }
 
-/** The department of a member of staff; without a Gid that of the signed-in one. */
+/** The department of a member of staff; without a Gid that of the signed-in one. Resolves whether it was read. */
 export async function loadDepartment(
   memberGid: string | null | undefined,
   callback: (department: { id: number | string; name: string }) => void,
+  read: (path: string, params: object) => Promise<Outcome> = getRequest,
 ) {
-  const { end, res } = await getRequest('member/getmemberbaseinfo', { gid: memberGid || '' })
+  const { end, res } = await read('member/getmemberbaseinfo', { gid: memberGid || '' })
   if (end === 'success' && res.Data) callback({ id: res.Data.DepartmentId, name: res.Data.DepartmentName })
+  return end === 'success'
 }

@@ -8,6 +8,7 @@ import { permissionHelper } from '@/common/utils/permissions'
 import { postRequest } from '@/common/utils/request'
 import { isNull, same } from '@/common/utils/text'
 import type { ApiResponse, IdTextItem, LayoutList, Option, Rec } from '@/common/types'
+import { dropScan } from '../useCodes'
 import { useUnderWay } from '../useSaving'
 import { applyDevice, applyPick, isOrderMachine } from './answers'
 import { fieldsOf, type FormItem } from './layout'
@@ -57,10 +58,14 @@ export function provideForm(props: FormProps, emit: Emit) {
   return form
 }
 
+/** Records whose department is being read, and for which operator; the two may stand in different forms. */
+const departmentOf = new WeakMap<Rec, Rec>()
+
 function createForm(props: FormProps, emit: Emit) {
   const model = computed(() => reactive(props.Model ?? {}))
   const kind = () => props.targetType ?? ''
   const valueTime = ref(nowTime())
+  const underWay = useUnderWay()
   const tellPicked = () => emit('ModelToValue', model.value, props.layouts ?? [])
   const itemOf = (name: string) => fieldsOf(props.layouts).find(({ InputName }) => InputName === name)
 
@@ -92,9 +97,11 @@ function createForm(props: FormProps, emit: Emit) {
   }
 
   function followOperator(record: Rec, operator: Rec) {
-    loadDepartment(operator.Gid, ({ id, name }) => {
-      if (same(record.OperatorId, operator.Id)) Object.assign(record, { DepartmentId: id, DepartmentName: name })
-    })
+    departmentOf.set(record, operator)
+    function take({ id, name }: Rec) {
+      if (departmentOf.get(record) === operator) Object.assign(record, { DepartmentId: id, DepartmentName: name })
+    }
+    underWay(loadDepartment(operator.Gid, take, demand))
   }
 
   /** Settlements work on what the counterpart still owes. */
@@ -119,6 +126,7 @@ function createForm(props: FormProps, emit: Emit) {
 
   function sltTreeClass(item: FormItem) {
     openPicker<IdTextItem>(classTreeOf(item.InputName)!, 'TabFormSltTreeClass', ({ id, text }) => {
+      if (item.InputName === 'DepartmentId') departmentOf.delete(model.value)
       model.value[item.InputName] = isUnset(id) ? '' : id
       model.value[item.FieldName] = isUnset(id) ? '' : text
     })
@@ -194,25 +202,29 @@ function createForm(props: FormProps, emit: Emit) {
     if (isNumber && typeof typed === 'string' && typed) model.value[key] = typedNumber(typed, as === 'int')
   }
 
-  const underWay = useUnderWay()
-
   /** A device's serial number tells whether it was repaired before, its model and its owner. */
-  async function takeProductSn(key: string, productSn: string) {
+  function takeProductSn(key: string, productSn: string) {
     const record = model.value
     record[key] = productSn
-    const isStill = () => record[key] === productSn
     function takeRepair({ Data }: ApiResponse) {
-      if (Data?.IsRepair === true && isStill()) record.IsRepair = true
+      if (Data?.IsRepair === true && record[key] === productSn) record.IsRepair = true
     }
     if (!isOrderMachine(kind())) underWay(postRequest('service/getlastrepair', { productSn }, takeRepair))
+    underWay(findDevice(record, key, productSn))
+  }
+
+  async function findDevice(record: Rec, key: string, ProductSn: string) {
+    const chosen = () => [record.CustomerId, record.ProductBrandId, record.ProductClassId, record.ProductModelId].join()
+    const before = chosen()
     const CustomerId = props.customerId ?? record.CustomerId
-    const finding = postRequest('devicelist/list', { CustomerId, ProductSn: productSn }, ({ Data }) => {
-      const device = Data?.Collection?.[0]
-      if (!device || !isStill()) return
-      applyDevice(record, device, isUnset(CustomerId))
-      itemOf(key)?.scanned?.(record, device)
-    })
-    underWay(finding)
+    const { end, res } = await postRequest('devicelist/list', { CustomerId, ProductSn })
+    if (end !== 'success') return false
+    const device = res.Data?.Collection?.[0]
+    if (!device || record[key] !== ProductSn) return true
+    if (chosen() !== before) return dropScan(ProductSn)
+    applyDevice(record, device, isUnset(CustomerId))
+    itemOf(key)?.scanned?.(record, device)
+    return true
   }
 
   const byCamera = (take: (code: string) => void) => scanBarCode(permissionHelper, take)

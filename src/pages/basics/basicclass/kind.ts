@@ -7,6 +7,7 @@ import { formItem } from '@/components/form'
 import { recordOf } from '@/frames/context'
 import type { RecordKind } from '@/frames/record/types'
 import type { Params } from '@/frames/types'
+import { watchPlace } from '@/shell'
 
 type Node = IdTextItem & { children?: Node[] }
 
@@ -17,8 +18,9 @@ const without = (nodes: Node[], id: unknown): Node[] =>
 
 /** A class can lie below any other, but not below itself. */
 async function chooseFather(api: string, ownId: unknown, done: (answer: string) => void) {
+  const isStillThere = watchPlace()
   const { end, res } = await demand<Node[] | null>(`${api}/list`)
-  if (end !== 'success') return
+  if (end !== 'success' || !isStillThere()) return
   const list = [{ id: '', text: '空选择' }, ...without(res.Data ?? [], ownId)]
   chooseNode('选择上级', list, node => done(JSON.stringify(node)))
 }
