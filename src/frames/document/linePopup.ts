@@ -24,6 +24,8 @@ export function useLinePopup(refName: string, which: 'editor' | 'viewer') {
 
   const prefetch = (sets: LineSet[]) => sets.forEach(set => set[which]().catch(() => {}))
   /** One that still waits for its code stays shut. */
-  const callOff = () => void latest++
+  function callOff() {
+    latest++
+  }
   return { shown, open, prefetch, callOff }
 }
