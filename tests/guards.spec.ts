@@ -35,6 +35,17 @@ test('a notice keeps its formats, and nothing that could leave its box', async (
   expect(await app.top().locator('.rich-text').innerHTML()).toBe(cases.map(([, shown]) => shown).join(''))
 })
 
+test('only a link with an address leaves a notice', async ({ app, page }) => {
+  await page.addInitScript(() => Object.assign(window, { ombrelayDevice: { onlyWatch: true } }))
+  const notice = { Id: 1, Gid: 'g', Content: '<a>甲</a> <a href="">乙</a> <a href="https://a.example/">丙</a>' }
+  await app.reply('notice/get', notice)
+  await app.open(`pages/public/notice/view?d=${encoded(notice)}`)
+  for (const text of '甲乙丙') await app.top().getByText(text).click()
+  expect(await page.evaluate(() => (window as any).ombrelayDevice.calls)).toMatchObject([
+    { value: 'https://a.example/' },
+  ])
+})
+
 test('who is barred from numbers and prices changes a sales return, and both stay as they were', async ({ app }) => {
   const { Collection } = await app.stored('sellreturn/list', { CurStatus: 0 })
   const before = {
@@ -47,11 +58,58 @@ test('who is barred from numbers and prices changes a sales return, and both sta
   await app.open(`pages/sells/return/create?d=${encoded({ Id: before.Id, Gid: before.Gid })}`, 'li')
   const form = app.top()
   await expect(form.getByText('退款方式')).toBeVisible()
-  await expect(form.getByText(/联系电话|本次退款/)).toHaveCount(0)
+  await expect(form.getByText('本次退款')).toHaveCount(0)
+  const tel = form.getByRole('textbox', { name: '联系电话' })
+  await expect(tel).toHaveValue('')
+  await tel.fill('027')
+  await tel.clear()
   await form.getByRole('button', { name: '保存', exact: true }).click()
   await expect
     .poll(() => app.sent('sellreturn/update'))
     .toMatchObject([{ params: { Tel: '13900004711', PreMoney: 47 } }])
+})
+
+for (const [folder, api] of [
+  ['receive/send', 'send'],
+  ['customers/complaint', 'customercomplaint'],
+  ['customers/device', 'devicelist'],
+])
+  test(`who is barred from numbers gives the contact of a ${api} another one`, async ({ app }) => {
+    const { Id, Gid } = await app.firstOf(api, api === 'devicelist' ? {} : { CurStatus: 0 })
+    await app.reply(`${api}/get`, { ...(await app.stored(`${api}/get`, { gid: Gid })), Tel: '13900004711' })
+    await app.open(`pages/${folder}/create?d=${encoded({ Id, Gid })}`, 'li')
+    const tel = app.top().getByRole('textbox', { name: '联系电话' })
+    await expect(tel).toHaveAttribute('placeholder', '不显示，可重新输入')
+    await expect(tel).toHaveValue('')
+    await tel.pressSequentially('02787654321')
+    await app.tap('保存')
+    expect(await app.lastSent(`${api}/update`)).toMatchObject({ Tel: '02787654321' })
+  })
+
+test('a dispatch sheet takes a fee and a number from who may see neither', async ({ app }) => {
+  const sheet = { Id: 1, Gid: 'g', TakeSteps: '换件', Mileage: 12, TrafficFee: 4711, VisitTel: '13900004711' }
+  const UpperList = [
+    { InputName: 'Mileage', TitleName: '里程', InputType: 'decimal' },
+    { InputName: 'TrafficFee', TitleName: '交通费', InputType: 'decimal' },
+    { InputName: 'VisitTel', TitleName: '现场电话', InputType: 'text' },
+  ]
+  await app.reply('layoutclass/getl', { InputLayout: { UpperList } })
+  await app.reply('servicebill/get', sheet)
+  await app.dev('set', { user: 'wang', permissions: ['fw_pgd_xg', 'fw_pj_noprice', 'sj_jz_cktelno'] })
+  await app.open(`pages/services/servicebill/view?d=${encoded(sheet)}`, 'wang')
+  await expect(app.top()).toContainText('里程')
+  await expect(app.top()).not.toContainText(/4711|交通费|现场电话/)
+
+  await app.tap('修改')
+  const field = (name: string) => app.top().getByRole('textbox', { name })
+  await expect(field('里程')).toHaveValue('12')
+  await expect(field('现场电话')).toHaveValue('')
+  await expect(field('交通费')).toHaveValue('')
+  await field('交通费').fill('30.50')
+  await field('现场电话').focus()
+  await expect(field('交通费')).toHaveValue('30.5')
+  await app.tap('保存')
+  expect(await app.lastSent('servicebill/update')).toMatchObject({ TrafficFee: 30.5, VisitTel: '13900004711' })
 })
 
 test('a birthday of long ago can be entered', async ({ app, page }) => {

@@ -207,6 +207,43 @@ test('the contact needs a customer, and travels without its id once it has been 
   expect(await app.lastSent('service/create')).toMatchObject({ LinkManId: '', Tel: '02787654321' })
 })
 
+test('a required contact and machine number are asked for where they can be entered', async ({ app, page }) => {
+  const must = { IsMust: true, InputType: 'select' }
+  const InputLayout = {
+    UpperList: [
+      { ...must, InputName: 'CustomerId', FieldName: 'CustomerName', TitleName: '客户' },
+      { ...must, InputName: 'LinkManId', FieldName: 'LinkMan', TitleName: '联系人' },
+    ],
+    CenterList: [
+      { ...must, InputName: 'DeviceNo', TitleName: '机器编号', InputType: 'text' },
+      { InputName: 'UsePersonTel', TitleName: '使用人电话', InputType: 'text' },
+    ],
+  }
+  await app.reply('layoutclass/getl', { InputLayout })
+  await app.open(create, 'li')
+  await pickCustomer(app, '城东印刷厂')
+  for (const name of ['', '周工']) {
+    await app.top().getByRole('button', { name: '联系人' }).click()
+    await page.getByRole('textbox', { name: '联系人' }).fill(name)
+    await expect(page.getByRole('textbox', { name: '联系电话' })).toHaveValue('')
+    await app.agree('保存')
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+    await app.tap('保存')
+    await app.agreeTo(name ? '请输入机器编号！' : '请选择联系人！')
+  }
+  await app.top().getByText('点击填写').click()
+  await page.getByRole('textbox', { name: '机器编号' }).fill('JQ77')
+  await page.getByRole('textbox', { name: '使用人电话' }).fill('027')
+  await app.agree()
+  await app.tap('保存')
+  expect(await app.lastSent('service/create')).toMatchObject({
+    LinkMan: '周工',
+    Tel: expect.stringMatching(/^\d{11}$/),
+    DeviceNo: 'JQ77',
+    UsePersonTel: '027',
+  })
+})
+
 test('an installation is taken in with a line of goods and its technician', async ({ app, page }) => {
   const path = 'pages/installs/create'
   await app.open(path)

@@ -229,6 +229,53 @@ test('presets that come late reach the materials, but for what the user has chos
   ])
 })
 
+test('who may not see costs enters what a part cost outside, and never reads its average cost', async ({
+  app,
+  page,
+}) => {
+  await app.reply('getcustomermember', {})
+  await app.open(services + 'servicematerial/create' + forOrder, 'wang')
+  await find(app, 'HP0020')
+  await find(app, 'HP0016')
+  const sheet = page.getByRole('dialog', { name: '编辑明细' })
+  for (const [at, typed] of ['4711.5', ''].entries()) {
+    await app.top().getByRole('listitem').nth(at).click()
+    await sheet.getByText('外购', { exact: true }).click()
+    const cost = sheet.getByRole('textbox', { name: '外购单价' })
+    await expect(cost).toHaveValue('')
+    await cost.fill('9')
+    await sheet.getByRole('button', { name: '清空外购单价' }).click()
+    await cost.pressSequentially(typed)
+    await expect(cost).toHaveValue(typed)
+    await app.agree('保存')
+    await expect(sheet).toBeHidden()
+  }
+  const { Details } = await saved(app, 'batchcreate')
+  expect(Details[0].CostPrice).toBe(4711.5)
+  expect(Details[1].CostPrice).toBeGreaterThan(0)
+  expect(Details[1].CostPrice).not.toBe(9)
+})
+
+for (const place of ['page', 'pop-up'])
+  test(`Back from the ${place} of a line says nothing of the price that was emptied`, async ({ app, page }) => {
+    const line = { Id: 1, Gid: 'm', StockId: 1, ChargeStyle: '客付', Qty: 1, Price: 20, Dis: 1, Total: 20 }
+    await app.reply('servicematerial/get', line)
+    await app.reply('getcustomermember', {})
+    if (place === 'page') await app.open(`${services}servicematerial/modify?d=${encoded(line)}`)
+    else {
+      await app.open(services + 'servicematerial/create' + forOrder)
+      await find(app, 'HP0020')
+      await app.top().getByRole('listitem').click()
+    }
+    await page.getByRole('button', { name: '清空单价' }).click()
+    await page.goBack()
+    await expect(page.getByLabel('单价', { exact: true })).toBeHidden()
+    await app.settled()
+    await page.waitForLoadState('networkidle')
+    await app.top().getByRole('button').first().click({ trial: true })
+    await expect(page.getByText('请输入单价！')).toHaveCount(0)
+  })
+
 test('a stored material keeps its unit, and asks for a price that its payer has not', async ({ app, page }) => {
   const line = { Id: 1, Gid: 'm', GoodsGid: 'g', GoodsUnitId: 9, UnitName: '箱', StockId: 1, ChargeStyle: '客付' }
   await app.reply('servicematerial/get', { ...line, Qty: 1, Price: 2000, Dis: 1, Total: 2000 })

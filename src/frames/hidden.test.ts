@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { prohibitions, type Prohibition } from '@/common/prohibitions'
-import type { InputLayout, LayoutItem } from '@/common/types'
-import { formItem } from '@/components/form'
+import type { InputLayout } from '@/common/types'
+import { formItem, type FormItem } from '@/components/form'
 import type { FramedPage } from '@/shell/page'
 import { sectionsOf } from './document/kind'
 import type { DocumentKind } from './document/types'
@@ -14,19 +14,22 @@ vi.mock('@/common/utils/session', async original => ({ ...(await original<object
 const declared = import.meta.glob<Record<string, FramedPage>>('../pages/**/pages.ts')
 
 /** The fields that the form of a folder draws, and asks for before a save. */
-async function drawn(folder: string, layout: InputLayout, isStored: boolean): Promise<LayoutItem[]> {
+async function drawn(folder: string, layout: InputLayout): Promise<FormItem[]> {
   const kind = (await declared[`../pages/${folder}/pages.ts`]()).create.props.kind as DocumentKind | RecordDeclaration
   if ('lines' in kind) return Object.values(sectionsOf(kind, layout)).flat()
   const record = recordKindOf(kind, {})
-  return [...blocksOf(record, layout, isStored), ...foldsOf(record, layout, isStored).map(fold => fold.fields)].flat()
+  return [...blocksOf(record, layout), ...foldsOf(record, layout).map(fold => fold.fields)].flat()
 }
 
-/** In how many of the layout's three lists the field would show. */
-async function places(folder: string, field: string, barred: Prohibition[], isStored = true) {
+/** The rows that the field would have, from each of the layout's three lists. */
+async function rows(folder: string, field: string, barred: Prohibition[], more?: Partial<FormItem>) {
   held.Permissions = barred.map(name => prohibitions[name])
-  const item = formItem(field, field)
-  const lists = ['TopList', 'UpperList', 'CenterList'].map(list => drawn(folder, { [list]: [item] }, isStored))
-  return (await Promise.all(lists)).flat().filter(({ InputName }) => InputName === field).length
+  const item = formItem(field, field, 'text', more)
+  const lists = ['TopList', 'UpperList', 'CenterList'].map(list => drawn(folder, { [list]: [item] }))
+  return (await Promise.all(lists))
+    .flat()
+    .filter(({ InputName }) => InputName === field)
+    .map(({ unseen }) => (unseen ? 'empty' : 'shown'))
 }
 
 test.each<[string, string, Prohibition]>([
@@ -47,14 +50,15 @@ test.each<[string, string, Prohibition]>([
   ['oa/task', 'Total', 'listPrices'],
 ])('%s keeps %s from who is barred from %s, and from nobody else', async (folder, field, barred) => {
   const others = (Object.keys(prohibitions) as Prohibition[]).filter(name => name !== barred)
-  expect(await places(folder, field, [barred])).toBe(0)
-  expect(await places(folder, field, others)).toBeGreaterThan(0)
+  const usual = await rows(folder, field, others)
+  expect(new Set(usual)).toEqual(new Set(['shown']))
+  // a number can still be entered
+  expect(await rows(folder, field, [barred])).toEqual(barred === 'telephones' ? usual.map(() => 'empty') : [])
 })
 
 test.each([
-  ['a new customer, which the user types', 'basics/customer', false, 3],
-  ['a new complaint, which comes with its customer', 'customers/complaint', false, 0],
-  ['a colleague', 'basics/staff', true, 3],
-])('the number of %s', async (_, folder, isStored, count) => {
-  expect(await places(folder, 'Tel', ['telephones'], isStored)).toBe(count)
+  ['that cannot be typed has no row', 'customers/complaint', { IsReadOnly: true }, []],
+  ['of a colleague is no secret', 'basics/staff', {}, ['shown', 'shown', 'shown']],
+])('a number %s', async (_, folder, more, expected) => {
+  expect(await rows(folder, 'Tel', ['telephones'], more)).toEqual(expected)
 })

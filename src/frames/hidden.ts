@@ -1,6 +1,8 @@
 import type { Prohibition } from '@/common/prohibitions'
 import { isBarred } from '@/common/utils'
 import type { LayoutItem } from '@/common/types'
+import type { FormItem } from '@/components/form'
+import { rowOf } from '@/components/form/rules'
 import type { Guarded } from './types'
 
 // a company lays out its own forms, so fields are known by their names, not by their places
@@ -23,10 +25,23 @@ export const goodsPrices: Record<string, { name: string; barred: Prohibition }> 
 
 /**
  * Whether a prohibition keeps a field of a layout from the user: a telephone number or a price of goods on any page,
- * other money where the kind is `barred`. Such a field is neither drawn nor required; the record keeps its value.
+ * other money where the kind is `barred`.
  */
 export function isHidden({ barred = [] }: Pick<Guarded, 'barred'>, { InputName }: LayoutItem) {
   if (isTelephone(InputName)) return isBarred('telephones')
   if (InputName in goodsPrices) return isBarred(goodsPrices[InputName].barred)
   return isMoney(InputName) && [barred].flat().some(isBarred)
+}
+
+/**
+ * What is left of a field under the prohibitions, for `flatMap`. A hidden one that the user may have to enter is a
+ * row of forms that starts empty; any other is neither drawn nor required. Either way the record keeps its value.
+ */
+export function veiled(
+  kind: Pick<Guarded, 'barred'>,
+  field: FormItem,
+  isEntered = isTelephone(field.InputName),
+): FormItem[] {
+  if (!isHidden(kind, field)) return [field]
+  return isEntered && rowOf(field).is === 'input' ? [{ ...field, unseen: true }] : []
 }

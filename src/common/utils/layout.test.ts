@@ -78,7 +78,7 @@ test.each([
   [item('Name', 'select', { CanInput: 1 }), '', '请输入名称！'],
   [item('Name', 'datetime', { CanInput: 1 }), null, '请选择名称！'],
   [item('LinkManId', 'select', { CanInput: true }), '', undefined],
-  [item('LinkManId', 'select'), '', '请选择名称！'],
+  [item('LinkManId', 'select'), '', undefined],
   [item('Price', 'decimal'), 0, undefined],
   [item('IsOn', 'checkbox'), false, undefined],
 ])('required %j holding %j', (required, value, message) => {

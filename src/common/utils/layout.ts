@@ -117,9 +117,9 @@ function typedKey({ InputName, FieldName }: LayoutItem, model: Rec) {
 /** Whether a required item is filled in; tells the user when it is not. */
 export function inputVali(item: LayoutItem, model: Rec): boolean {
   if (!item.IsMust || !lacks(model, typedKey(item, model) ?? '')) return true
+  // a contact may be typed into LinkMan instead; where it may not, no picker sets its id
+  if (item.InputName === 'LinkManId') return true
   const mustPick = picked.includes(item.InputType) || (item.InputType === 'select' && !item.CanInput)
-  // a contact may be typed into LinkMan instead
-  if (!mustPick && item.InputName === 'LinkManId') return true
   showModal(`${mustPick ? '请选择' : '请输入'}${item.TitleName ?? ''}！`)
   return false
 }

@@ -182,6 +182,36 @@ test('locked boxes stay as they are, others tell their new state', async () => {
   expect(events).toEqual([['checkBoxClick', 'A', true]])
 })
 
+test.each([
+  [{ IsReadOnly: true }, true, '是'],
+  [{ IsReadOnly: true }, false, '否'],
+  [{ ExtraFlag: 1 }, 1, '是'],
+])('a box that is %o and holds %s reads %s', (lock, A, text) => {
+  const { row } = mount([formItem('A', '甲', 'checkbox', lock)], { A })
+  expect(row('甲').textContent).toBe('甲' + text)
+})
+
+test('a value that is not to be seen stays until one is typed, also when a pick has brought another', async () => {
+  const { Model, input, root } = mount(
+    [formItem('Tel', '电话', 'int', { unseen: true }), formItem('Tel', '锁定', 'text', { unseen: true, ExtraFlag: 1 })],
+    { Tel: '0270' },
+  )
+  expect(root.textContent).not.toContain('0270')
+  input('电话').focus()
+  input('电话').blur()
+  expect([input('电话').value, Model.Tel]).toEqual(['', '0270'])
+  type(input('电话'), '1')
+  await nextTick()
+  expect(Model.Tel).toBe('1')
+  Model.Tel = '0271'
+  await nextTick()
+  expect(input('电话').value).toBe('')
+  type(input('电话'), '2')
+  await nextTick()
+  root.querySelector<HTMLElement>('[aria-label=清空]')!.click()
+  expect(Model.Tel).toBe('0271')
+})
+
 test('whatever a record or a layout holds is shown as text', async () => {
   const broken = [
     null,

@@ -27,6 +27,8 @@ export interface FormItem extends LayoutItem {
   shown?(record: Rec): unknown
   /** a telephone number, dialled by a tap where the record is shown */
   dial?: true
+  /** the user is barred from the value: it shows nowhere, but another can be typed in its place */
+  unseen?: true
 }
 
 /** A picked record shows the text under its key with "Name" in place of "Id". */

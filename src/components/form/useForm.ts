@@ -13,8 +13,7 @@ import { useUnderWay } from '../useSaving'
 import { applyDevice, applyPick, isOrderMachine } from './answers'
 import { fieldsOf, type FormItem } from './layout'
 import { classTreeOf, openPicker, pickerOf } from './pickers'
-import { rowOf, type ChoiceRow, type InputRow } from './rules'
-import { typedNumber } from './typing'
+import { rowOf, type ChoiceRow } from './rules'
 
 export interface FormProps {
   /** record kind of the page, in lower case */
@@ -195,13 +194,6 @@ function createForm(props: FormProps, emit: Emit) {
     model.value[FieldName] = ''
   }
 
-  /** Numbers are text while they are typed. */
-  function leave(key: string, as: InputRow['as']) {
-    const typed = model.value[key]
-    const isNumber = as === 'decimal' || as === 'int'
-    if (isNumber && typeof typed === 'string' && typed) model.value[key] = typedNumber(typed, as === 'int')
-  }
-
   /** A device's serial number tells whether it was repaired before, its model and its owner. */
   function takeProductSn(key: string, productSn: string) {
     const record = model.value
@@ -252,7 +244,6 @@ function createForm(props: FormProps, emit: Emit) {
     bindTimeChange,
     clearTime,
     clearVal,
-    leave,
     scanProductSn: (key: string) => byCamera(code => takeProductSn(key, code)),
     scanBarCode: (key: string) => byCamera(code => (model.value[key] = code)),
     emit,

@@ -4,7 +4,7 @@ import { fieldsOf } from '@/components/form'
 import type { PageHandle } from '@/shell'
 import { contextOf, paramsOf } from '../context'
 import type { Fact } from '../FactRows.vue'
-import { isHidden } from '../hidden'
+import { veiled } from '../hidden'
 import type { Ctx } from '../types'
 import type { DocumentKind, StatusTones } from './types'
 
@@ -48,7 +48,7 @@ interface Sections {
 export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
   const allowed = (list?: LayoutList) =>
     fieldsOf(list)
-      .filter(field => !isHidden(kind, field))
+      .flatMap(field => veiled(kind, field))
       .map(field => ({ ...field, ...kind.fields?.[field.InputName] }))
   const fields = allowed(layout?.UpperList)
   const { fieldsAboveUpper = [], fieldsBelowCenter = [], fieldsAboveBottom = [] } = kind

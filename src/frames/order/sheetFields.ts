@@ -1,5 +1,6 @@
 import type { InputLayout } from '@/common/types'
 import { fieldsOf } from '@/components/form'
+import { veiled } from '../hidden'
 
 /** These have places of their own, or are shown nowhere. */
 const own = [
@@ -7,6 +8,8 @@ const own = [
   ...['TakeStepsAttachments', 'FinishTime', 'Remark'],
 ]
 
-/** What the company has added to its dispatch sheets. */
+/** What the company has added to its dispatch sheets. All of it is for the technician to enter, a fare too. */
 export const sheetFields = (layout: InputLayout | undefined, without: string[] = []) =>
-  fieldsOf(layout?.UpperList).filter(({ FieldName }) => ![...own, ...without].includes(FieldName))
+  fieldsOf(layout?.UpperList)
+    .filter(({ FieldName }) => ![...own, ...without].includes(FieldName))
+    .flatMap(field => veiled({ barred: 'materialPrices' }, field, true))

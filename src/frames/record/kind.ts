@@ -1,7 +1,7 @@
 import { EnableSet } from '@/common/utils'
 import type { InputLayout, LayoutList } from '@/common/types'
 import { fieldsOf, type FormItem } from '@/components/form'
-import { isHidden, isTelephone } from '../hidden'
+import { isTelephone, veiled } from '../hidden'
 import type { Params } from '../types'
 import type { ListName, RecordDeclaration, RecordKind } from './types'
 
@@ -18,9 +18,8 @@ const usualBlocks: NonNullable<RecordKind['blocks']> = [
 const phones = ['Tel', 'Mobile']
 
 /** The fields of some lists, as the kind wants them shown. */
-function shownFields(kind: RecordKind, lists: (LayoutList | undefined)[], isStored: boolean) {
+function shownFields(kind: RecordKind, lists: (LayoutList | undefined)[]) {
   const { fields, ownTel } = kind
-  const showsTel = ownTel === true || (ownTel === 'new' && !isStored)
   const completed = (field: FormItem): FormItem => ({
     ...field,
     dial: field.dial || phones.includes(field.InputName) || undefined,
@@ -28,35 +27,35 @@ function shownFields(kind: RecordKind, lists: (LayoutList | undefined)[], isStor
   })
   return lists
     .flatMap(fieldsOf)
-    .filter(field => (showsTel && isTelephone(field.InputName)) || !isHidden(kind, field))
+    .flatMap(field => (ownTel && isTelephone(field.InputName) ? field : veiled(kind, field)))
     .map(completed)
 }
 
 function listOf({ head }: RecordKind, name: ListName, layout?: InputLayout) {
-  const fields = fieldsOf(layout?.[name])
-  return head && name === 'TopList' ? fields.filter(({ InputName }) => head.includes(InputName)) : fields
+  const isHead = ({ InputName }: FormItem) => !head || head.includes(InputName)
+  if (name === 'RestOfTop') return fieldsOf(layout?.TopList).filter(field => !isHead(field))
+  return fieldsOf(layout?.[name]).filter(field => name !== 'TopList' || isHead(field))
 }
 
 /** The fields of each block that has any. */
-export const blocksOf = (kind: RecordKind, layout?: InputLayout, isStored = true) =>
+export const blocksOf = (kind: RecordKind, layout?: InputLayout) =>
   (kind.blocks ?? usualBlocks)
     .map(lists => lists.filter(list => !kind.more || list !== 'CenterList'))
     .map(lists =>
       shownFields(
         kind,
         lists.map(list => listOf(kind, list, layout)),
-        isStored,
       ),
     )
     .filter(fields => fields.length)
 
 /** What lies folded under headings of its own. */
-export const foldsOf = (kind: RecordKind, layout?: InputLayout, isStored = true) =>
+export const foldsOf = (kind: RecordKind, layout?: InputLayout) =>
   [
     { title: kind.more ?? '', list: kind.more ? layout?.CenterList : undefined },
     { title: kind.marks ?? '更多', list: kind.marks || !kind.blocks ? layout?.UpperBottomList : undefined },
   ]
-    .map(({ title, list }) => ({ title, fields: shownFields(kind, [list], isStored) }))
+    .map(({ title, list }) => ({ title, fields: shownFields(kind, [list]) }))
     .filter(({ fields }) => fields.length)
 
 export const hasFiles = ({ files }: RecordKind) => files === true || (!!files && !!EnableSet(files))

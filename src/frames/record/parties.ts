@@ -3,7 +3,6 @@ import type { RecordKind } from './types'
 /** What all forms and views of customers, suppliers and carriers have in common. */
 export const partyKind = {
   view: { head: ['Name', 'CustomerNo'], blocks: [['TopList', 'UpperList'], ['CenterList'], ['BottomList']] },
-  ownTel: 'new',
 } satisfies Partial<RecordKind>
 
 /** Customers are kept among the master data and on pages of their own, each with rights of its own. */

@@ -7,7 +7,8 @@ import type { NearPath } from '@/shell'
 import type { Fact } from '../FactRows.vue'
 import type { Action, Ctx, Guarded, Params } from '../types'
 
-export type ListName = 'TopList' | 'UpperList' | 'CenterList' | 'BottomList' | 'CenterBottomList'
+/** The lists of a layout; `RestOfTop` is what `head` leaves of the top list. */
+export type ListName = 'TopList' | 'RestOfTop' | 'UpperList' | 'CenterList' | 'BottomList' | 'CenterBottomList'
 
 /** A record without lines: its form and its view page. */
 export interface RecordKind extends Guarded {
@@ -22,15 +23,15 @@ export interface RecordKind extends Guarded {
   ownTitle?: true | 'new'
   /** what the saving button says */
   saveText?: string
-  /** telephone numbers show also to who is barred from them: they are the company's own, or `new`: just being typed */
-  ownTel?: true | 'new'
+  /** telephone numbers show also to who is barred from them: they are the company's own */
+  ownTel?: true
   /** the lists of the layout that show beside `more` and `marks`, in blocks; absent: all, top and upper as one */
   blocks?: ListName[][]
   /** folds the centre list under this heading */
   more?: string
   /** heading over the folded last block */
   marks?: string
-  /** of the top list only these show */
+  /** the top list is only these */
   head?: string[]
   /** where the view page differs from the form */
   view?: Pick<RecordKind, 'blocks' | 'head'>

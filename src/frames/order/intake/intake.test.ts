@@ -29,6 +29,15 @@ test.each([
   expect(order).toMatchObject({ ProductSn1: 'S1', ...expected })
 })
 
+test.each([
+  ['', '138'],
+  ['139', '139'],
+])('the same contact with the number "%s" has %s after the machine', (Tel, expected) => {
+  const order = { ...typed, Tel }
+  takeMachine(order, { CustomerId: 5, LinkMan: '王', Tel: '138' })
+  expect(order).toMatchObject({ LinkManId: 9, Tel: expected })
+})
+
 test('a locked customer stays whatever machine is picked', () => {
   const order = { ...typed }
   takeMachine(order, { ProductSn1: 'S1', CustomerId: 6, LinkMan: '赵' }, true)
@@ -87,6 +96,14 @@ test('a machine’s own fields have their fixed controls, and the company’s fo
   expect(drawn(singleRows(companyLayout))).toBe(
     '货品:select 规格:grey 序列号:text 期限:grey 时限(天):decimal 机器编号:grey *商家:text 品牌:select 副序列号:text',
   )
+})
+
+test.each([
+  [true, '*机器编号:text'],
+  [false, ''],
+])('the number of the machine file has a row where it is required: %s', (IsMust, rows) => {
+  const layout = [formItem('DeviceNo', '机器编号', 'select', { IsMust })]
+  expect([singleRows(layout), lineRows(layout).below].map(drawn)).toEqual([rows, rows])
 })
 
 /** Everything was chosen once, on the way through all steps. */

@@ -96,8 +96,7 @@ export function takeMachine(order: Rec, machine: Rec, keepsCustomer = false) {
   }
   const { LinkMan, Tel, Adr, AreaId, AreaName } = owner
   if (!isNull(Adr)) Object.assign(order, { Adr, AreaId, AreaName })
-  if (same(order.LinkMan, LinkMan)) return
-  if (isNull(LinkMan) || isNull(Tel)) fillEmpty(order, { LinkMan }, { Tel })
+  if (same(order.LinkMan, LinkMan) || isNull(LinkMan) || isNull(Tel)) fillEmpty(order, { LinkMan }, { Tel })
   else Object.assign(order, { LinkMan, Tel, LinkManId: '' })
 }
 

@@ -45,12 +45,13 @@ const details = [
   formItem('Point', '业绩点', 'decimal'),
   formItem('SupplierId', '厂商单号'),
   formItem('BuyFrom', ''),
+  formItem('DeviceNo', ''),
   formItem('IsRepair', '返修', 'checkbox'),
 ]
 const own = [...goods, ...identity, ...details]
 
 /** The editors write these themselves; the text about the machine has a place of its own. */
-const withoutRow = ['Fault', 'DeviceNo', 'IsInstall', 'GoodsNo']
+const withoutRow = ['Fault', 'IsInstall', 'GoodsNo']
 export const ownKeys = [
   ...new Set([...own.flatMap(({ InputName, FieldName }) => [InputName, FieldName]), ...withoutRow]),
 ]
@@ -58,13 +59,18 @@ export const ownKeys = [
 const isExtra = ({ InputName }: FormItem) => !ownKeys.includes(InputName)
 const isGoods = (item: FormItem) => goods.some(({ InputName }) => InputName === item.InputName)
 
+/** The number comes with the machine's file; where it is required, a machine without a file needs one too. */
+const hasRow = ({ InputName, IsMust, IsReadOnly }: FormItem) => InputName !== 'DeviceNo' || (IsMust && !IsReadOnly)
+
 /** Those of `rows` that the layout names, in its order. */
 const laidOut = (rows: FormItem[], layout: FormItem[]): FormItem[] =>
-  layout.flatMap(({ InputName, TitleName, IsMust }) =>
-    rows
-      .filter(row => row.InputName === InputName)
-      .map(row => ({ ...row, TitleName: row.TitleName || TitleName, IsMust: IsMust && !row.IsReadOnly })),
-  )
+  layout
+    .filter(hasRow)
+    .flatMap(({ InputName, TitleName, IsMust }) =>
+      rows
+        .filter(row => row.InputName === InputName)
+        .map(row => ({ ...row, TitleName: row.TitleName || TitleName, IsMust: IsMust && !row.IsReadOnly })),
+    )
 
 // the serial number comes early, since it can bring all the rest
 const placeOf = ({ InputName, Array }: FormItem) => (InputName === 'ProductSn1' ? 1 : (Array ?? 0))
@@ -80,7 +86,7 @@ export function lineRows(layout: FormItem[]) {
   }
 }
 
-const starred = ['ProductSn1', 'BuyFrom']
+const starred = ['ProductSn1', 'BuyFrom', 'DeviceNo']
 
 /** The rows for the machine that an order holds itself. What the layout marks as read-only also has a grey row. */
 export function singleRows(layout: FormItem[]) {

@@ -1,6 +1,6 @@
 import type { InputLayout } from '@/common/types'
 import { fieldsOf, type FormItem } from '@/components/form'
-import { isTelephone } from '../../hidden'
+import { veiled } from '../../hidden'
 import type { Intake } from '../types'
 
 const service = ['ServiceLevelId', 'SubscribeTime']
@@ -10,10 +10,9 @@ const without = (items: FormItem[], names: string[]) => items.filter(({ InputNam
 const namesOf = (items: FormItem[]) => items.map(({ InputName }) => InputName)
 
 /** The server's layout of an order, in the groups of the intake page. */
-export function intakeSections({ upper: first, namesPeople }: Intake, layout: InputLayout = {}, noTel = false) {
+export function intakeSections({ upper: first, namesPeople }: Intake, layout: InputLayout = {}) {
   const own = ['Tel', 'Adr', 'Remark', ...(namesPeople ? ['TechnicianIds', 'CollaboratorIds'] : [])]
-  const fields = (list: InputLayout['TopList']) =>
-    fieldsOf(list).filter(({ FieldName }) => !noTel || !isTelephone(FieldName))
+  const fields = (list: InputLayout['TopList']) => fieldsOf(list).flatMap(field => veiled({}, field))
   const machine = fields(layout.CenterList)
   const all = [machine, ...[layout.UpperList, layout.BottomList, layout.TopList].map(fields)].flat()
   const upper = named(all, first)

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { getRequest, isBarred, isNull, P } from '@/common/utils'
+import { getRequest, isNull, P } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { FormItem } from '@/components/form'
 import { usePage } from '@/shell'
@@ -17,6 +17,12 @@ import { intakeSections } from './sections'
 import { useMachines } from './useMachines'
 
 const locked = (items: FormItem[]) => items.map(item => ({ ...item, ExtraFlag: 1 }))
+
+/** The contact box gives a name and no id, so that is what a contact who has to be chosen needs. */
+function byName(item: FormItem) {
+  const isChosen = item.InputType === 'select' && !item.CanInput && !item.IsReadOnly
+  return item.InputName === 'LinkManId' && isChosen ? { ...item, InputName: 'LinkMan' } : item
+}
 
 /** An order that is taken in or changed, with its machines and its first step. */
 export function useIntake(kind: OrderKind) {
@@ -48,7 +54,7 @@ export function useIntake(kind: OrderKind) {
     },
     lists() {
       const { more, upper, machine } = sections.value
-      const open = [locks.base ? [] : more, locks.customer ? [] : upper]
+      const open = [locks.base ? [] : more, locks.customer ? [] : upper.map(byName)]
       return isMultiple.value ? open : [...open, machine]
     },
     check() {
@@ -74,7 +80,7 @@ export function useIntake(kind: OrderKind) {
     base: isStored && !P(`${kind.right}xg_jbxx`),
     customer: isStored && !P(`${kind.right}xg_khxx`),
   }
-  const sections = computed(() => intakeSections(intake, layout.value, isBarred('telephones')))
+  const sections = computed(() => intakeSections(intake, layout.value))
   const forms = computed(() => {
     const { upper, more, bottom } = sections.value
     return { upper: locks.customer ? locked(upper) : upper, more: locks.base ? locked(more) : more, bottom }

@@ -78,7 +78,7 @@ const kind: RecordKind = {
   ...customer,
   fields: { ...customer.fields, Adr: { action: { run: findOnMap } } },
   head: ['Name', 'CustomerNo'],
-  blocks: [['TopList', 'UpperList']],
+  blocks: [['TopList'], ['RestOfTop', 'UpperList']],
   view: { head: undefined, blocks: [['TopList'], ['UpperList']] },
   more: '其他信息',
   actions: [del, modify, distribution('分派')],

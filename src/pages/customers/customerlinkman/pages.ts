@@ -27,7 +27,6 @@ const kind: RecordKind = {
   baseApi,
   layout: assumed.layouts.contact,
   rights,
-  ownTel: 'new',
   actions: creatorActions,
 }
 export const create = recordForm(kind)
