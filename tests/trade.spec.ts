@@ -108,6 +108,28 @@ test('a return takes all that was bought, however much of it has come', async ({
   await expect(form.locator('.document-totals')).toContainText(`数量：${bought}`)
 })
 
+for (const LinkManId of [0, undefined])
+  test(`a sale is not asked for a contact that it cannot choose (${LinkManId})`, async ({ app }) => {
+    const { Id, Gid } = await app.firstOf('sell', { CurStatus: 0 })
+    const contact = { InputName: 'LinkManId', FieldName: 'LinkMan', TitleName: '联系人', InputType: 'select' }
+    await app.reply('layoutclass/getl', { InputLayout: { UpperList: [{ ...contact, IsMust: true }] } })
+    await app.reply('sell/get', { ...(await app.stored('sell/get', { gid: Gid })), LinkManId, LinkMan: '' })
+    await app.open(`pages/sells/sell/create?d=${encoded({ Id, Gid })}`)
+    await app.tap('保存')
+    expect(await app.lastSent('sell/update')).toMatchObject({ Gid })
+  })
+
+for (const [folder, count] of [
+  ['sells/sell', 1],
+  ['stocks/stockin', 1],
+  ['purchases/purchase', 0],
+] as const)
+  test(`${folder} without a number has ${count} rows for it`, async ({ app }) => {
+    await app.open(`pages/${folder}/view?d=${encoded({ CurStatus: 0 })}`)
+    await expect(app.top().getByText('当前状态')).toBeVisible()
+    await expect(app.top().getByText('单据编号')).toHaveCount(count)
+  })
+
 test('what a purchase cost besides its goods is paid once', async ({ app, page }) => {
   await app.open('pages/purchases/purchase/index')
   const unpaid = app.top('pages/purchases/purchase/index').getByRole('article').first()

@@ -128,7 +128,7 @@ export function disAmountCalculation(line: Rec, rules: AmountRules): Refusal {
   const off = readNumber(line.DisAmount)
   const full = fullPrice(line)
   if (off === undefined) return '请输入折扣额！'
-  if (off < 0) return '输入折扣额必须大于0！'
+  if (off < 0) return discount(line) > 1 ? '折扣不能大于1，如0.8表示8折！' : '输入折扣额必须大于0！'
   if (off > 0 && off >= full) return '折扣额必须小于折前金额！'
   line.Total = rules.total(full - off)
   line.Dis = full ? round(1 - off / full, 4) : 1

@@ -106,6 +106,10 @@ test('a wrong amount is told once and keeps the sheet open, also at the next tap
   await dismiss('输入单价必须大于0！')
   button('保存').click()
   await dismiss('输入单价必须大于0！')
+  type('请输入单价', '5')
+  type('如0.8表示8折', '8')
+  button('保存').click()
+  await dismiss('折扣不能大于1，如0.8表示8折！')
   expect(heard).toEqual([])
 })
 

@@ -1,4 +1,4 @@
-import { demand, lacks, qtyFmt, toNumber } from '@/common/utils'
+import { demand, lacks, qtyFmt, same, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { openPage, target, type PagePath } from '@/shell'
 import { takeFields } from './goods'
@@ -25,9 +25,15 @@ export const readDocument = async (baseApi: string, { Gid }: Rec) => {
   return res?.Data
 }
 
-/** How the source's counterpart is reached. */
-export const contact = (source: Rec) =>
-  Object.fromEntries(['CustomerGid', 'LinkMan', 'LinkManId', 'Tel', 'Adr'].map(key => [key, source[key] ?? '']))
+/**
+ * How the source's counterpart is reached. Its contacts are found by its Gid, which a source need not name: that
+ * stays while the `cited` counterpart is the one that was `chosen`.
+ */
+export function contact(source: Rec, cited: unknown, chosen: unknown) {
+  const keepsGid = lacks(source, 'CustomerGid') && same(cited, chosen)
+  const keys = [...(keepsGid ? [] : ['CustomerGid']), 'LinkMan', 'LinkManId', 'Tel', 'Adr']
+  return Object.fromEntries(keys.map(key => [key, source[key] ?? '']))
+}
 
 /** Fields that the source has filled, the first one deciding for all; what is empty there stays as it was typed. */
 export const given = (source: Rec, ...fields: string[]) => (lacks(source, fields[0]!) ? {} : takeFields(source, fields))

@@ -18,7 +18,7 @@ import { sharing } from './actions'
 import { citable, contact, given, openLines, pickOpen, readDocument } from './cites'
 import { goodsLine, goodsLines, takeFields } from './goods'
 import { fillDefault } from '../defaults'
-import { linesOf } from './kind'
+import { linesOf, numberAndStatus } from './kind'
 import {
   attachments,
   byDates,
@@ -44,6 +44,10 @@ export const tradeDocument = (kind: DocumentKind): DocumentKind => ({
   files: true,
   ...kind,
 })
+
+/** The view of a purchase has no row for a number that is not there. */
+export const purchaseDocument = (kind: DocumentKind) =>
+  tradeDocument({ head: d => numberAndStatus(d, kind.statuses).slice(d.BillId ? 0 : 1), ...kind })
 
 /** What stands above the lines: these fields, and how to reach the counterpart. */
 export const upper = (...own: string[]) => [...own, 'LinkManId', 'Tel', 'Adr', 'ProjectId', 'TaskId']
@@ -209,12 +213,12 @@ export const citeTrade = (side: keyof typeof sides, { text, code, name, list, re
     value: code,
     text,
     pick: pickOpen(list, '选择' + text, citable.audited, counterpart),
-    async read(picked) {
+    async read(picked, document) {
       const source = await readDocument(code.toLowerCase(), picked)
       if (!source) return
       const head = {
         ...given(source, counterpart, counterpart.replace('Id', 'Name')),
-        ...(source[counterpart] && contact(source)),
+        ...(source[counterpart] && contact(source, source[counterpart], document[counterpart])),
         ...given(source, 'StockId', 'StockName'),
         ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
         ...given(source, 'Remark'),

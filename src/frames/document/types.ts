@@ -59,7 +59,7 @@ export interface DocumentKind extends Guarded {
   follows?: { what(document: Rec): unknown; then(document: Rec): void }[]
   /** listeners for the events of the form above the lines */
   formEvents?(document: Rec, fieldOf: FieldOf, awaitLines: AwaitLines): Record<string, (...payload: any[]) => void>
-  /** the first rows of the view page; absent: the status, under the number where there is one */
+  /** the first rows of the view page; absent: number and status */
   head?(document: Rec): Fact[]
   /** the last word before a save; a text is shown and nothing is sent */
   check?(document: Rec): string | undefined

@@ -37,7 +37,12 @@ export const citeOrder = (without: 'isNoSendId' | 'isNoReceiveId', OperationType
     const isOfAnother = !isNull(note[keys.Gid]) && note[keys.Gid] !== Gid
     const head = {
       ...(!isOfAnother && { [keys.Gid]: Gid, [keys.Id]: Id }),
-      ...(isUnset(note.CustomerId) && { CustomerId, CustomerName, CusType: 1, ...contact(order) }),
+      ...(isUnset(note.CustomerId) && {
+        CustomerId,
+        CustomerName,
+        CusType: 1,
+        ...contact(order, CustomerId, note.CustomerId),
+      }),
       // what a new note starts with says nothing yet
       ...(note.OperationType === '其他' && { OperationType }),
     }

@@ -3,7 +3,6 @@ import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
 import { goodsCard, goodsHead, goodsLine, goodsLines, remark, sumQuantity } from '@/frames/document/goods'
-import { numberAndStatus } from '@/frames/document/kind'
 import {
   attachments,
   byStaff,
@@ -53,7 +52,6 @@ const apply: DocumentKind = {
     const { materials } = await readOrderMaterials(document, params)
     document.Details.push(...openMaterials(materials).map(goodsLine('purchaseapply')))
   },
-  head: numberAndStatus,
   sum: sumQuantity,
   files: true,
   list: tradeList('purchase', {

@@ -1,12 +1,12 @@
 import { rightCodes } from '@/common/rightCodes'
 import { goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/goods'
 import { attachments, documentForm, documentListPage, documentView } from '@/frames/document/list'
-import { tradeDocument, tradeLines, tradeList, tradeRow } from '@/frames/document/trade'
+import { purchaseDocument, tradeLines, tradeList, tradeRow } from '@/frames/document/trade'
 
 const about = { code: 'PurchaseContract', name: '采购合同' }
 
 /** What is bought from a supplier over a period, and at which terms. */
-const contract = tradeDocument({
+const contract = purchaseDocument({
   ...about,
   number: 'ContractNo',
   barred: 'buyingPrices',

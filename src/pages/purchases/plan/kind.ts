@@ -7,7 +7,7 @@ import { goodsCard, goodsHead, quantity, remark, tax } from '@/frames/document/g
 import { attachments, closable } from '@/frames/document/list'
 import {
   citeTrade,
-  tradeDocument,
+  purchaseDocument,
   tradeLines,
   tradeList,
   tradeRow,
@@ -38,7 +38,7 @@ async function price(lines: Rec[]) {
 }
 
 /** Goods ordered from a supplier; an order can be closed before all of them have come, and taken up again. */
-export const purchasePlan: DocumentKind = tradeDocument({
+export const purchasePlan: DocumentKind = purchaseDocument({
   code: 'PurchasePlan',
   statuses: closable,
   name,

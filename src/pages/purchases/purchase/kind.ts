@@ -3,7 +3,7 @@ import { batch, goodsCard, goodsHead, quantity, remark, tax } from '@/frames/doc
 import {
   citeTrade,
   movedBadge,
-  tradeDocument,
+  purchaseDocument,
   tradeLines,
   tradeList,
   tradeMenu,
@@ -20,7 +20,7 @@ const order: CiteSource = {
 }
 const about = { code: 'Purchase', name: '采购单' }
 
-export const purchase = tradeDocument({
+export const purchase = purchaseDocument({
   ...about,
   barred: 'buyingPrices',
   rights: { ...rightCodes.purchase, ...rightCodes.purchaseFiles, ...rightCodes.purchaseExpenses },

@@ -4,7 +4,7 @@ import { documentForm, documentListPage, documentView } from '@/frames/document/
 import {
   citeTrade,
   movedBadge,
-  tradeDocument,
+  purchaseDocument,
   tradeLines,
   tradeList,
   tradeMenu,
@@ -17,7 +17,7 @@ const bought: CiteSource = { text: '采购单', code: 'Purchase', name: '采购�
 const about = { code: 'PurchaseReturn', name: '采购退货' }
 
 /** Goods that go back to their supplier. */
-const purchaseReturn = tradeDocument({
+const purchaseReturn = purchaseDocument({
   ...about,
   barred: 'buyingPrices',
   rights: { ...rightCodes.purchaseReturn, ...rightCodes.purchaseFiles, ...rightCodes.purchaseExpenses },

@@ -38,6 +38,17 @@ test.each([
   expect(taken!.lines).toEqual([expect.objectContaining({ ...expected, TargetEntityId: 1 })])
 })
 
+test.each([
+  ['the chosen supplier keeps its key', { SupplierId: 8 }, 'chosen'],
+  ['another supplier does not get it', { SupplierId: 9 }, ''],
+  ['one that names its key brings it', { SupplierId: 9, CustomerGid: 'cited' }, 'cited'],
+])('a purchase of %s', async (_what, head, CustomerGid) => {
+  source([ten], head)
+  const document = { SupplierId: '8', CustomerGid: 'chosen' }
+  const taken = await purchase.read({ Gid: 'p' }, document)
+  expect({ ...document, ...taken!.head }).toMatchObject({ CustomerGid })
+})
+
 test('a purchase that has come in whole changes nothing', async () => {
   source([{ ...ten, CiteQty: 10 }], { SupplierId: 8, Remark: '加急' })
   expect(await purchase.read({ Gid: 'p' }, {})).toEqual({ head: {}, lines: [] })

@@ -48,7 +48,7 @@ export const purchase: CitedKind = {
       ...given(source, 'Remark'),
       ...given(source, 'StockId', 'StockName'),
       ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
-      ...contact(source),
+      ...contact(source, source.SupplierId, document.SupplierId),
       CusType: 1,
       ...(source.ExceptArrivalDate && { ExceptArrivalDate: utcToLocal(source.ExceptArrivalDate, 'yyyy-MM-dd') }),
     }
@@ -58,7 +58,7 @@ export const purchase: CitedKind = {
 
 export const sellReturn: CitedKind = {
   pick: pickOpen('/pages/sells/return/index', '选择销售退货单', citable.toTakeIn),
-  async read(picked) {
+  async read(picked, document) {
     const source = await readDocument('sellreturn', picked)
     if (!source) return
     const lines = openLines(source, sellReturnLine)
@@ -67,7 +67,7 @@ export const sellReturn: CitedKind = {
       ...given(source, 'Remark'),
       ...given(source, 'StockId', 'StockName'),
       ...given(source, 'TaskId', 'TaskName'),
-      ...contact(source),
+      ...contact(source, source.CustomerId, document.SupplierId),
       SupplierId: source.CustomerId,
       SupplierName: source.CustomerName,
       CusType: 1,

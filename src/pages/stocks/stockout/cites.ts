@@ -31,7 +31,7 @@ function citeLeaving({ text, code, list, status, partner, reason }: Source): Omi
   return {
     text,
     pick: pickOpen(list, '选择' + text, status),
-    async read(picked) {
+    async read(picked, document) {
       const source = await readDocument(code.toLowerCase(), picked)
       if (!source) return
       const lines = openLines(source, toLine)
@@ -40,7 +40,7 @@ function citeLeaving({ text, code, list, status, partner, reason }: Source): Omi
         ...given(source, 'Remark'),
         ...given(source, 'StockId', 'StockName'),
         ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
-        ...contact(source),
+        ...contact(source, source[`${partner}Id`], document.CustomerId),
         CustomerId: source[`${partner}Id`],
         CustomerName: source[`${partner}Name`],
         CusType: 1,
