@@ -21,6 +21,28 @@ test('a picked day outlasts its panel and marks it; only 确定 asks for it', as
     .toMatchObject({ BillDateStart: expect.stringMatching(/^\d{4}-/) })
 })
 
+test('an empty list blames a filter only while one is in force', async ({ app }) => {
+  await app.reply('work/list', { Collection: [], TotalCount: 0 })
+  await app.open('pages/public/staging/pending')
+  await expect(app.top()).toContainText('暂无数据')
+  await expect(app.top()).not.toContainText('换个筛选条件')
+  await app.tap('全部')
+  await app.tap('待我审批')
+  await expect(app.top()).toContainText('换个筛选条件')
+  await app.tap('待我审批')
+  await app.tap('全部')
+  await expect(app.top()).toContainText('暂无数据')
+  await expect(app.top()).not.toContainText('换个筛选条件')
+
+  await app.reply('stockin/list', { Collection: [], TotalCount: 0 })
+  await app.open('pages/stocks/stockin/stockin')
+  await filterTitle(app).click()
+  await app.top().getByText('业务日期开始').click()
+  await app.agree('确认')
+  await app.tap('确定')
+  await expect(app.top()).toContainText('换个筛选条件')
+})
+
 test('the machines are asked for at each tap on 显示停用', async ({ app }) => {
   await app.open('pages/customers/device/index')
   await filterTitle(app).click()
@@ -105,7 +127,7 @@ for (const [path, shown] of [
   ['basics/goods/create', ['顶部项', '上部项', '中部项', '底部项', '中下项']],
   ['basics/staff/create', ['顶部项', '上部项', '中部项', '底部项', '中下项']],
   ['basics/goods/view', ['上部项', '中部项']],
-  ['customers/customer/create', ['上部项']],
+  ['customers/customer/create', ['顶部项', '上部项']],
   ['customers/customer/view', ['顶部项', '上部项']],
   ['customers/device/create', ['上部项']],
   ['financial/hedging/create', ['上部项', '中部项', '顶部项']],

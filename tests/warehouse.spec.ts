@@ -166,6 +166,23 @@ test('a report keeps its filters until they are reset', async ({ app }) => {
   await expect.poll(asked).toMatchObject({ DateType: 'BillDate', StartDate, StockId: expect.stringMatching(/\d/) })
 })
 
+test('what was picked in the panel of a report waits for its 确定', async ({ app }) => {
+  const asked = () => app.lastSent('stockin/stat/list')
+  await app.open('pages/stats/stock/stockindetail')
+  const title = app.top().getByRole('button', { name: '筛选' })
+  await title.click()
+  await app.top().getByRole('button', { name: '时间类型' }).click()
+  await app.tap('审核日期')
+  await app.tap('全部仓库')
+  await app.tapRow('pages/basics/stocklist/stocklist', '')
+  await expect.poll(asked).toMatchObject({ DateType: 'BillDate', StockId: expect.stringMatching(/\d/) })
+  await expect(title).not.toHaveClass(/\bon\b/)
+  await title.click()
+  await app.tap('确定')
+  await expect.poll(asked).toMatchObject({ DateType: 'ChkDate', StockId: expect.stringMatching(/\d/) })
+  await expect(title).toHaveClass(/\bon\b/)
+})
+
 test('reports show no amounts to whoever may not see them', async ({ app }) => {
   const report = 'pages/stats/stock/stockindetail'
   await app.open(report, 'wang')

@@ -82,6 +82,8 @@ export interface Panel {
   reset?: string
   /** every pick queries by itself */
   atOnce?: true
+  /** its picks count only from "确定" on; absent: they also go out with a choice in the bar's other filters */
+  waits?: true
   /** what the bar sends for the panel while nothing is picked; absent: what is usual for each row */
   sends?: ListQuery
   /** only "确定" marks the title, also for these keys of the bar's other filters */

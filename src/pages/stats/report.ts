@@ -48,7 +48,7 @@ function panelOf({ types = [], typeLabel = '时间类型', keys, always, more = 
   ]
   if (options[0])
     panel.unshift({ is: 'options', key: assumed.reportDateType, label: typeLabel, options, usual: options[0].value })
-  return { title: screen, panel, reset }
+  return { title: screen, panel, reset, waits: true as const }
 }
 
 /** What the opener filters by; names only label it. */
