@@ -20,6 +20,8 @@ const needs = [
   ...permissions.map(name => `<uses-permission android:name="android.permission.${name}" />`),
   // later systems hand over the chosen pictures without a permission
   '<uses-permission android:name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="32" />',
+  // up to Android 10 the download plugin demands both, even for the app's own cache
+  '<uses-permission android:name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29" />',
   // some handheld terminals have a reader and no camera
   '<uses-feature android:name="android.hardware.camera" android:required="false" />',
   // an app sees the phone's speech recogniser only when it names it
@@ -56,6 +58,8 @@ function writeManifest(manifest) {
   manifest.deleteNodes('/manifest/uses-permission | /manifest/uses-feature | /manifest/queries')
   for (const need of needs) manifest.injectFragment('/manifest', need)
   manifest.setAttrs('/manifest/application', {
+    // a backup would hold the token
+    'android:allowBackup': 'false',
     'android:description': '@string/ombrelay_description',
     'android:usesCleartextTraffic': 'false',
   })

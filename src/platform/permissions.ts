@@ -18,11 +18,17 @@ export async function requestPermission(kind: PermissionKind): Promise<Permissio
 
 async function askPhone(kind: PermissionKind): Promise<PermissionResult> {
   switch (kind) {
-    case 'camera':
+    case 'camera': {
+      const { Camera } = await import('@capacitor/camera')
+      return resultOf((await Camera.requestPermissions({ permissions: ['camera'] })).camera)
+    }
     case 'album': {
       const { Camera } = await import('@capacitor/camera')
-      const asked = kind === 'album' ? 'photos' : 'camera'
-      return resultOf((await Camera.requestPermissions({ permissions: [asked] }))[asked])
+      // only Android is asked, where "photos" is always granted; the plugin's types lack the name that counts
+      const storage = 'readExternalStorage' as 'photos'
+      const state = await Camera.requestPermissions({ permissions: [storage] }).catch(() => undefined)
+      // from Android 13 there is no such permission to ask for
+      return state ? resultOf(state[storage]) : 1
     }
     case 'location': {
       const { Geolocation } = await import('@capacitor/geolocation')
