@@ -97,10 +97,12 @@ test('the Android project holds our settings, and a second run changes nothing',
     'POST_NOTIFICATIONS',
     'READ_EXTERNAL_STORAGE',
     'RECORD_AUDIO',
+    'WRITE_EXTERNAL_STORAGE',
   ])
   expect(names('/manifest/queries/intent/action')).toEqual(['RecognitionService'])
   const [application] = manifest.find('/manifest/application')!
   expect(application.getAttribute('android:usesCleartextTraffic')).toBe('false')
+  expect(application.getAttribute('android:allowBackup')).toBe('false')
   // without one, only the system's authorities are trusted
   expect(application.hasAttribute('android:networkSecurityConfig')).toBe(false)
 
@@ -146,6 +148,8 @@ test('the iOS project holds our settings, and a second run changes nothing', asy
     expect(info[`NS${use}UsageDescription`]).toMatch(/^用于/)
   // without exceptions, only the system's authorities are trusted
   expect(info).not.toHaveProperty('NSAppTransportSecurity')
+  // or a tap into a search box would zoom in for good
+  expect(read('ios/App/App/public/index.html')).toMatch(/name="viewport"\s+content="[^"]*maximum-scale=1\b/)
 
   expect(JSON.parse(read('ios/App/App/capacitor.config.json'))).toMatchObject(shared)
   for (const plugin of pluginsOf('ios')) expect(read('ios/App/CapApp-SPM/Package.swift')).toContain(`${plugin}"`)
