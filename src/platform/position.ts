@@ -1,4 +1,4 @@
-import { isNative } from './system'
+import { isNative, systemName } from './system'
 import { note, standIn } from './watch'
 
 /** Decimal degrees as the maps of this country count them. */
@@ -24,7 +24,9 @@ export async function currentPosition(): Promise<Position | undefined> {
 /** Indoors the exact way finds nothing; masts and networks still give a place. */
 async function measure(exact: boolean, timeout: number): Promise<{ coords: Position }> {
   const options = { enableHighAccuracy: exact, timeout, maximumAge: exact ? 5_000 : 60_000 }
-  if (isNative()) return (await import('@capacitor/geolocation')).Geolocation.getCurrentPosition(options)
+  // on Android before 12 without Google's services the plugin asks only the satellites; the web view asks the networks
+  const byPlugin = isNative() && (exact || systemName() !== 'Android')
+  if (byPlugin) return (await import('@capacitor/geolocation')).Geolocation.getCurrentPosition(options)
   return new Promise((resolve, reject) => navigator.geolocation.getCurrentPosition(resolve, reject, options))
 }
 
