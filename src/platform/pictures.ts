@@ -21,6 +21,7 @@ const cancelled = ['OS-PLUG-CAMR-0006', 'OS-PLUG-CAMR-0020']
 
 async function fromPhone(source: 'camera' | 'album', count: number): Promise<Picture[]> {
   const { Camera } = await import('@capacitor/camera')
+  // a wish only: Android hands over every file as it is
   const shape = { quality: quality * 100, targetWidth: longest, targetHeight: longest, correctOrientation: true }
   try {
     const results =
@@ -44,21 +45,44 @@ const fromFiles = (source: 'camera' | 'album', count: number) =>
     input.multiple = count > 1 && source === 'album'
     if (source === 'camera') input.capture = 'environment'
     input.oncancel = () => resolve([])
-    input.onchange = () => resolve(Promise.all([...(input.files ?? [])].slice(0, count).map(shrink)))
+    input.onchange = () => resolve([...(input.files ?? [])].slice(0, count).map(asPicture))
     input.click()
   })
 
-/** What the browser cannot draw, and what is small already, stays as it is. */
-async function shrink(file: File): Promise<Picture> {
-  const picture = (content: Blob) => ({ path: URL.createObjectURL(content), name: file.name })
-  const image = await createImageBitmap(file).catch(() => undefined)
-  const scale = image ? longest / Math.max(image.width, image.height) : 1
-  if (!image || (scale >= 1 && file.size < 500_000) || file.type === 'image/gif') return picture(file)
-  const canvas = document.createElement('canvas')
-  canvas.width = image.width * Math.min(1, scale)
-  canvas.height = image.height * Math.min(1, scale)
-  canvas.getContext('2d')!.drawImage(image, 0, 0, canvas.width, canvas.height)
-  image.close()
-  const smaller = await new Promise<Blob | null>(done => canvas.toBlob(done, file.type, quality))
-  return picture(smaller && smaller.size < file.size ? smaller : file)
+const asPicture = (file: File): Picture => ({ path: URL.createObjectURL(file), name: file.name })
+
+/** Pictures as they are to be sent. One after another: an unpacked photo takes 50 MB and more. */
+export async function shrinkPictures(pictures: Picture[]) {
+  const shrunk: Picture[] = []
+  // what the web view cannot draw stays as it is
+  for (const picture of pictures) shrunk.push(await shrink(picture).catch(() => picture))
+  return shrunk
+}
+
+/** What is small already, or may move, stays as it is; never an iPhone's own format, which few others can show. */
+async function shrink(picture: Picture): Promise<Picture> {
+  const content = await (await fetch(picture.path)).blob()
+  if (content.type === 'image/gif') return picture
+  const isHeic = /\.hei[cf]$/i.test(picture.name)
+  const image = await createImageBitmap(content)
+  try {
+    const scale = Math.min(1, longest / Math.max(image.width, image.height))
+    if (!isHeic && scale === 1 && content.size < 500_000) return picture
+    const jpeg = await jpegOf(image, scale)
+    if (!isHeic && jpeg.size >= content.size) return picture
+    URL.revokeObjectURL(picture.path)
+    return asPicture(new File([jpeg], picture.name.replace(/(\.\w+)?$/, '.jpg'), { type: jpeg.type }))
+  } finally {
+    image.close()
+  }
+}
+
+/** What is transparent becomes white. */
+export function jpegOf(image: ImageBitmap | HTMLImageElement, scale = 1) {
+  const canvas = new OffscreenCanvas(Math.round(image.width * scale), Math.round(image.height * scale))
+  const pen = canvas.getContext('2d')!
+  pen.fillStyle = '#fff'
+  pen.fillRect(0, 0, canvas.width, canvas.height)
+  pen.drawImage(image, 0, 0, canvas.width, canvas.height)
+  return canvas.convertToBlob({ type: 'image/jpeg', quality })
 }

@@ -1,4 +1,5 @@
 import { base64Of } from './base64'
+import { jpegOf } from './pictures'
 import { isNative } from './system'
 import { openWebView, type WebView } from './webView'
 
@@ -60,12 +61,7 @@ async function asJpeg(picture: string) {
   const image = new Image()
   image.src = picture
   await image.decode()
-  const canvas = new OffscreenCanvas(image.width, image.height)
-  const pen = canvas.getContext('2d')!
-  pen.fillStyle = '#fff'
-  pen.fillRect(0, 0, image.width, image.height)
-  pen.drawImage(image, 0, 0)
-  return canvas.convertToBlob({ type: 'image/jpeg', quality: 0.8 })
+  return jpegOf(image)
 }
 
 /** The cache is the one folder of the app that Android shares files from without a permission. */

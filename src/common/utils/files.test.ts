@@ -7,7 +7,7 @@ import { chooseImage, uploadFile } from './files'
 import type { PermissionHelper } from './permissions'
 
 vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), relaunch: vi.fn(), topPage: () => page, overlays: [] }))
-vi.mock('@/platform/pictures', () => ({ takePictures: vi.fn() }))
+vi.mock('@/platform/pictures', () => ({ takePictures: vi.fn(), shrinkPictures: async (picked: unknown) => picked }))
 vi.mock('./feedback', () => ({
   confirm: vi.fn(async () => true),
   showSuccess: vi.fn(),

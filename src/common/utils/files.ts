@@ -1,5 +1,5 @@
 import { openDocument } from '@/platform/documents'
-import { takePictures, type Picture } from '@/platform/pictures'
+import { shrinkPictures, takePictures, type Picture } from '@/platform/pictures'
 import { store } from '@/platform/store'
 import { target } from '@/shell/target'
 import { rightCodes } from '../rightCodes'
@@ -51,9 +51,10 @@ export interface ImageOptions {
 export async function chooseImage(options: ImageOptions, onFile?: (file: Attachment) => void): Promise<Attachment[]> {
   const { permision = permissionHelper, targetType, fileParams } = options
   if (!(await mayUseCamera(permision))) return []
-  const pictures = await pick(options, permision)
-  if (!pictures.length) return []
+  const picked = await pick(options, permision)
+  if (!picked.length) return []
   options.startCb?.()
+  const pictures = await shrinkPictures(picked).finally(showLoading('上传中...'))
 
   const uploads = pictures.map(({ path, name }) => ({ filePath: path, fileName: name, targetType, fileParams }))
   const files = await sendUntilStored(uploads)
