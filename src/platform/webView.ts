@@ -15,6 +15,7 @@ export async function openWebView(options: OpenWebViewOptions, hooks: WebViewHoo
   const { InAppBrowser, ToolBarType } = await import('@capgo/capacitor-inappbrowser')
   let address = options.url
   let isOpen = true
+  let failedId: string | undefined
 
   // the first events come before the view's id is known
   const ours =
@@ -36,6 +37,7 @@ export async function openWebView(options: OpenWebViewOptions, hooks: WebViewHoo
       'pageLoadError',
       ours(() => hooks.failed?.()),
     ),
+    InAppBrowser.addListener('pageLoadError', ({ id }) => (failedId = id)),
     InAppBrowser.addListener(
       'messageFromWebview',
       ours(({ detail }) => hooks.message?.(detail ?? {})),
@@ -55,6 +57,8 @@ export async function openWebView(options: OpenWebViewOptions, hooks: WebViewHoo
 
   const { id } = await opening.catch(error => {
     stopListening()
+    // Android refuses a view whose first page does not load, and shows it all the same
+    if (failedId) InAppBrowser.close({ id: failedId, isAnimated: false }).catch(() => {})
     throw error
   })
   return {
