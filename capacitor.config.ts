@@ -18,7 +18,7 @@ export default {
   plugins: {
     // light text and icons, for a dark bar
     SystemBars: { style: 'DARK', insetsHandling: 'native', initialViewportFitValueHint: 'cover' },
-    // iOS shows a message that arrives while the app runs only when it is told to
+    // both systems show a message that arrives while the app runs only when they are told to
     PushNotifications: { presentationOptions: ['banner', 'list', 'sound'] },
   },
 } satisfies CapacitorConfig

@@ -25,7 +25,7 @@ async function register() {
     announce('push', { type: 'click', payload: notification.data }),
   )
   await PushNotifications.addListener('pushNotificationReceived', ({ title, body, data }) =>
-    // a message with a text of its own has been shown by iOS already
+    // a message with a text of its own has been shown already, on Android too
     announce('push', { type: 'receive', payload: data, aps: title || body }),
   )
   await LocalNotifications.addListener('localNotificationActionPerformed', ({ notification }) =>

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { store } from '@/platform/store'
 import { standIn } from '@/platform/watch'
-import { openPage } from '@/shell/stack'
+import { openPage, setTabDot } from '@/shell/stack'
 import { startPush } from './push'
 
 vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), setTabDot: vi.fn(), relaunch: vi.fn(), overlays: [] }))
@@ -68,7 +68,9 @@ test('a message that arrives becomes a notification whose tap opens the record',
   expect(openPage).toHaveBeenCalledOnce()
 
   phone.calls.length = 0
+  vi.mocked(setTabDot).mockClear()
   runsOn('iPhone')
   phone.push('receive', { Title: '待审核' }, { alert: '待审核' })
   expect(phone.calls).toEqual([])
+  expect(setTabDot).toHaveBeenCalledWith(1, true)
 })

@@ -31,13 +31,14 @@ export function handlePushWithClickEvent(message: PushMessage, open: Open = open
   setTimeout(() => open(target(pageIn(folder, 'view'), { d })), 300)
 }
 
-/** A message that arrives while the app runs becomes a notification, unless iOS has shown it already. */
+/** A message that arrives while the app runs becomes a notification, unless the phone has shown it already. */
 export function handlePushMsgWithReceiveEvent(message: PushMessage) {
-  if (isIOS() && (message.type !== 'receive' || message.aps)) return
+  if (isIOS() && message.type !== 'receive') return
   const record = payloadOf(message)
   // it may be meant for an account that has signed out
   if (!record || !isLogin()) return
   setTabDot(1, true)
+  if (message.aps) return
   notify({ title: record.Title ?? '', content: record.Content ?? '', payload: JSON.stringify(record) })
 }
 
