@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import type { MediaResult } from '@capacitor/camera'
 import type { BrowserContextOptions, Page, Route } from '@playwright/test'
 import { type App, expect, test as base } from '../app'
-import { backEnd, packagedApp } from './build'
+import { androidMain, backEnd, packagedApp } from './build'
 import { pluginsOf, type Plugins } from './plugins'
 
 const origin = 'https://localhost'
@@ -25,6 +25,11 @@ export class Phone {
   readonly files = new Map<string, Buffer>()
   /** pages of other servers by their address, for the second web view */
   readonly web = new Map<string, string>()
+  /** what the notification shade holds, by title */
+  readonly notifications: string[] = []
+  /** Android 13 */
+  sdk = 33
+  allowsStorage = true
   clipboard = ''
   installed = packagedApp.withPush
   webView?: Page
@@ -93,9 +98,25 @@ export class Phone {
   broadcast = (extras: { barocode: number[]; value?: string }) =>
     this.app.page.evaluate(`Capacitor.triggerEvent('scanBroadcast', 'window', ${JSON.stringify(extras)})`)
 
-  picture(name: string): MediaResult {
+  /** Whether the project's manifest names a permission for this version of Android. */
+  declares(permission: string) {
+    const manifest = readFileSync(join(androidMain, 'AndroidManifest.xml'), 'utf8')
+    const entry = new RegExp(`permission\\.${permission}"(?: android:maxSdkVersion="(\\d+)")?`).exec(manifest)
+    return !!entry && this.sdk <= Number(entry[1] ?? Infinity)
+  }
+
+  /** A message arrives in the open app. Its own text, if it has one, the plugin shows as the project tells it to. */
+  async push(data: object, text?: { title: string; body: string }) {
+    const { plugins } = JSON.parse(readFileSync(join(androidMain, 'assets/capacitor.config.json'), 'utf8'))
+    if (text && /alert|banner|list/.test(plugins.PushNotifications?.presentationOptions))
+      this.notifications.push(text.title)
+    await this.emit('PushNotifications', 'pushNotificationReceived', { id: '1', data, ...text })
+  }
+
+  /** The file comes as it is: size and quality among the options shape only its thumbnail. */
+  picture(name: string, content: Buffer = photo): MediaResult {
     const uri = `file:///cache/${name}`
-    this.files.set(uri, photo)
+    this.files.set(uri, content)
     return { type: 0, saved: false, uri, webPath: `${origin}/_capacitor_file_/cache/${name}` }
   }
 
@@ -107,7 +128,8 @@ export class Phone {
       const address = route.request().url()
       if (this.web.has(address)) return route.fulfill({ contentType: 'text/html', body: this.web.get(address) })
       if (!address.startsWith(backEnd)) return route.abort()
-      return route.fulfill({ response: await route.fetch({ url: this.reach(address) }) })
+      const response = await route.fetch({ url: this.reach(address) }).catch(() => undefined)
+      return response ? route.fulfill({ response }) : route.abort()
     })
     this.webView = view
     return view

@@ -52,6 +52,11 @@ export const refuse = (message: string, code?: string) => () =>
 const done = async () => {}
 const cached = (name: string) => `file:///cache/${name}`
 
+/** The plugins know both by one name, and have it only when they have both. */
+const declaresStorage = (phone: Phone) =>
+  phone.declares('READ_EXTERNAL_STORAGE') && phone.declares('WRITE_EXTERNAL_STORAGE')
+const undeclared = refuse('Missing the following permissions in AndroidManifest.xml')
+
 /** A phone whose user allows everything. A walk replaces the method that is to answer otherwise. */
 export const pluginsOf = (phone: Phone): Plugins => ({
   App: {
@@ -60,9 +65,18 @@ export const pluginsOf = (phone: Phone): Plugins => ({
   },
   Browser: { open: done },
   Camera: {
-    requestPermissions: async () => ({ camera: 'granted', photos: 'granted' }),
+    async requestPermissions(options) {
+      const asked: string[] = options?.permissions ?? []
+      if (asked.includes('readExternalStorage') && !phone.declares('READ_EXTERNAL_STORAGE')) return undeclared()
+      // "photos" stands for no permission of Android's, and is always granted
+      return { camera: 'granted', photos: 'granted', readExternalStorage: phone.allowsStorage ? 'granted' : 'denied' }
+    },
     takePhoto: async () => phone.picture('照片.png'),
-    chooseFromGallery: async () => ({ results: [phone.picture('a.png'), phone.picture('b.png')] }),
+    async chooseFromGallery() {
+      if (phone.sdk < 29 && declaresStorage(phone) && !phone.allowsStorage)
+        return refuse("Couldn't access your photo gallery", 'OS-PLUG-CAMR-0005')()
+      return { results: [phone.picture('a.png'), phone.picture('b.png')] }
+    },
   },
   CapacitorBarcodeScanner: { scanBarcode: async ({ hint }) => ({ ScanResult: '6925010000000', format: hint }) },
   CapacitorHttp: {
@@ -103,6 +117,8 @@ export const pluginsOf = (phone: Phone): Plugins => ({
   },
   FileTransfer: {
     async downloadFile({ url, path }) {
+      // whatever the folder
+      if (phone.sdk < 30 && !declaresStorage(phone)) return undeclared()
       const answer = await fetch(phone.reach(url))
       if (!answer.ok) return refuse(`HTTP error: ${answer.status}`, 'OS-PLUG-FLTR-0010')()
       phone.files.set(path, Buffer.from(await answer.arrayBuffer()))
@@ -129,7 +145,12 @@ export const pluginsOf = (phone: Phone): Plugins => ({
       },
     }),
   },
-  LocalNotifications: { schedule: async ({ notifications }) => ({ notifications }) },
+  LocalNotifications: {
+    async schedule({ notifications }) {
+      phone.notifications.push(...notifications.map(({ title }) => title))
+      return { notifications }
+    },
+  },
   NativeSettings: { open: async () => ({ status: true }) },
   Network: { getStatus: async () => ({ connected: true, connectionType: 'cellular' }) },
   Preferences: {
@@ -160,19 +181,27 @@ function webViewOf(phone: Phone): Plugins['CapgoInAppBrowser'] {
   const emit = (event: string, data: object = {}) => phone.emit('CapgoInAppBrowser', event, { id, ...data })
   const load = (url: string) =>
     phone.webView!.goto(url).then(
-      () => emit('urlChangeEvent', { url: phone.webView!.url() }).then(() => emit('browserPageLoaded')),
-      () => emit('pageLoadError'),
+      async () => {
+        await emit('urlChangeEvent', { url: phone.webView!.url() })
+        await emit('browserPageLoaded')
+        return true
+      },
+      () => emit('pageLoadError').then(() => false),
     )
   return {
-    async openWebView({ url, customUserAgent, width = 390, height = 844, preShowScript = '', hidden }) {
+    async openWebView({ url, customUserAgent, width = 390, height = 844, preShowScript = '', ...options }) {
       const view = await phone.openWebView({ userAgent: customUserAgent, viewport: { width, height } })
       await view.exposeFunction('toApp', (message: object) => emit('messageFromWebview', message))
       await view.addInitScript(`window.mobileApp = { postMessage: message => toApp(message) }; ${preShowScript}`)
-      phone.showsWebView = !hidden
-      await load(url)
+      phone.showsWebView = !options.hidden
+      const hasLoaded = await load(url)
+      // the view stays all the same, and shows the system's error page
+      if (!hasLoaded && options.isPresentAfterPageLoad) return refuse('Initial page load failed')()
       return { id }
     },
-    setUrl: ({ url }) => load(url),
+    async setUrl({ url }) {
+      await load(url)
+    },
     async executeScript({ code }) {
       await phone.webView!.evaluate(code)
     },

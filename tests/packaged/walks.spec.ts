@@ -1,6 +1,6 @@
-import type { Page } from '@playwright/test'
+import { devices, type Page } from '@playwright/test'
 import type { App } from '../app'
-import { packagedApp } from './build'
+import { backEnd, packagedApp } from './build'
 import { expect, photo, test, type Phone } from './phone'
 import { refuse } from './plugins'
 
@@ -22,6 +22,16 @@ async function handedOver(page: Page) {
   await session.send('Page.enable')
   return addresses
 }
+
+/** The size of a picture, and the colour of its first dot. */
+const lookAt = (page: Page, picture: Buffer) =>
+  page.evaluate(async base64 => {
+    const image = await createImageBitmap(await (await fetch(`data:;base64,${base64}`)).blob())
+    const pen = new OffscreenCanvas(1, 1).getContext('2d')!
+    pen.drawImage(image, 0, 0)
+    const [red, , blue] = pen.getImageData(0, 0, 1, 1).data
+    return { width: image.width, height: image.height, red, blue }
+  }, picture.toString('base64'))
 
 test('a sign-in outlives a restart, and so does its end', async ({ app, page, phone }) => {
   await phone.start()
@@ -115,12 +125,34 @@ test.describe('pictures and files', () => {
     await page.getByText(source, { exact: true }).click()
   }
 
+  const formsSent = (phone: Phone) =>
+    Promise.all(
+      phone
+        .asked('CapacitorHttp', 'request')
+        .filter(({ url }) => url.endsWith('.ashx'))
+        .map(({ data, headers }) => new Response(Buffer.from(data, 'base64'), { headers }).formData()),
+    )
+
+  /** A picture on which nothing is drawn: black as a JPEG, else transparent. */
+  async function blank(page: Page, type: string, width: number, height: number) {
+    const address = await page.evaluate(
+      ({ type, ...size }) => Object.assign(document.createElement('canvas'), size).toDataURL(type, 1),
+      { type, width, height },
+    )
+    return Buffer.from(address.split(',')[1], 'base64')
+  }
+
+  /** Cameras store an upright photo on its side, with a note to turn it. */
+  function upright(jpeg: Buffer) {
+    const note = 'ffe100224578696600004d4d002a00000008000101120003000000010006000000000000'
+    return Buffer.concat([jpeg.subarray(0, 2), Buffer.from(note, 'hex'), jpeg.subarray(2)])
+  }
+
   test('a photo and chosen pictures reach the file server whole', async ({ app, page, phone }) => {
     await phone.open(feedback)
     await addFrom(page, '拍照')
     await expect(button(page, '查看照片.png')).toBeVisible()
-    const [upload] = phone.asked('CapacitorHttp', 'request').filter(({ url }) => url.endsWith('.ashx'))
-    const form = await new Response(Buffer.from(upload.data, 'base64'), { headers: upload.headers }).formData()
+    const [form] = await formsSent(phone)
     const fields = [
       'chunk',
       'chunks',
@@ -136,6 +168,50 @@ test.describe('pictures and files', () => {
 
     await addFrom(page, '从相册选择')
     await expect(app.top(feedback).getByRole('button', { name: /^查看/ })).toHaveCount(3)
+  })
+
+  test('large pictures and those of an iPhone’s album leave as JPEG, upright and no larger than needed', async ({
+    app,
+    page,
+    phone,
+  }) => {
+    await phone.open(feedback)
+    const taken = phone.picture('photo.jpg', upright(await blank(page, 'image/jpeg', 4000, 3000)))
+    const results = [
+      phone.picture('plan.png', await blank(page, 'image/png', 3840, 2400)),
+      // only the web view of iOS draws a real one
+      phone.picture('IMG_1.HEIC', await blank(page, 'image/png', 40, 30)),
+    ]
+    Object.assign(phone.plugins.Camera, { takePhoto: async () => taken, chooseFromGallery: async () => ({ results }) })
+    const shown = app.top(feedback).getByRole('button', { name: /^查看/ })
+    await addFrom(page, '拍照')
+    await expect(shown).toHaveCount(1)
+    await addFrom(page, '从相册选择')
+    await expect(shown).toHaveCount(3)
+
+    const sent: Record<string, object> = {}
+    for (const form of await formsSent(phone)) {
+      const name = form.get('realfilename') as string
+      const bytes = Buffer.from(await (form.get(name) as File).arrayBuffer())
+      sent[name] = { start: bytes.toString('hex', 0, 2), ...(await lookAt(page, bytes)) }
+    }
+    expect(sent).toMatchObject({
+      'photo.jpg': { start: 'ffd8', width: 1440, height: 1920 },
+      'plan.jpg': { start: 'ffd8', width: 1920, height: 1200, red: 255 },
+      'IMG_1.jpg': { start: 'ffd8', width: 40, height: 30 },
+    })
+  })
+
+  test('a photo that is still being shrunk is not left behind', async ({ app, page, phone }) => {
+    await phone.open(feedback)
+    await page.getByLabel('问题或意见').fill('见照片')
+    const release = await app.hold('_capacitor_file_')
+    await addFrom(page, '拍照')
+    await expect(page.getByText('上传中...')).toBeVisible()
+    await button(page, '提交').dispatchEvent('click')
+    await app.settled()
+    release()
+    expect((await app.lastSent('feedback/create')).ImageIds).toHaveLength(1)
   })
 
   test('a cancelled photo says nothing; a refused camera leads to the settings', async ({ app, page, phone }) => {
@@ -156,7 +232,29 @@ test.describe('pictures and files', () => {
       .toMatchObject([{ optionAndroid: 'application_details' }])
   })
 
-  test('a file is downloaded for the viewer; a failed download leaves the page usable', async ({ page, phone }) => {
+  test('a refused album leads to the settings on Android 9; later ones need no permission', async ({
+    app,
+    page,
+    phone,
+  }) => {
+    Object.assign(phone, { sdk: 28, allowsStorage: false })
+    await phone.open(feedback)
+    await addFrom(page, '从相册选择')
+    await app.agreeTo('授权失败', '取消')
+
+    phone.sdk = 33
+    phone.plugins.Camera.chooseFromGallery = refuse('Unable to get image')
+    await addFrom(page, '从相册选择')
+    await expect.poll(() => phone.asked('Camera', 'requestPermissions')).toHaveLength(2)
+    await app.settled()
+    await expect(page.getByRole('dialog')).toBeHidden()
+  })
+
+  test('a file is downloaded for the viewer, on Android 10 too; a failed download leaves the page usable', async ({
+    page,
+    phone,
+  }) => {
+    phone.sdk = 29
     await phone.open(feedback)
     // the shortest way to a stored file that is no picture
     phone.plugins.Camera.takePhoto = async () => phone.picture('报告.pdf')
@@ -246,10 +344,9 @@ test.describe('speech', () => {
 })
 
 test.describe('the map page', () => {
-  test('it is handed the position, indoors too, and goes with the page', async ({ app, page, phone }) => {
-    const { getCurrentPosition } = phone.plugins.Geolocation
-    phone.plugins.Geolocation.getCurrentPosition = options =>
-      options?.enableHighAccuracy ? refuse('Could not obtain location in time')() : getCurrentPosition()
+  const noSatellites = refuse('Could not obtain location in time', 'OS-PLUG-GLOC-0010')
+
+  test('it is handed the position, and goes with the page', async ({ app, page, phone }) => {
     await phone.open(mapPage)
     // as the maps of the mainland count it
     await expect(app.top(mapPage)).toContainText(/坐标：116\.38404\d*,39\.91334/)
@@ -261,6 +358,37 @@ test.describe('the map page', () => {
     await button(page, '确定').click()
     await expect.poll(() => phone.webView).toBeUndefined()
     await expect.poll(() => phone.listenersOf('CapgoInAppBrowser')).toEqual([])
+  })
+
+  test('indoors on Android the web view finds the position', async ({ app, context, phone }) => {
+    // without Google's services the plugin asks the satellites, whatever the accuracy
+    phone.plugins.Geolocation.getCurrentPosition = noSatellites
+    await context.grantPermissions(['geolocation'])
+    await context.setGeolocation({ longitude: 121.5272106, latitude: 31.1774276 })
+    await phone.open(mapPage)
+    await expect(app.top(mapPage)).toContainText(/坐标：121\.53154\d*,31\.1753/)
+  })
+
+  test.describe(() => {
+    test.use({ userAgent: devices['iPhone 13'].userAgent })
+
+    test('indoors on iOS the plugin does', async ({ app, phone }) => {
+      const { getCurrentPosition } = phone.plugins.Geolocation
+      phone.plugins.Geolocation.getCurrentPosition = options =>
+        options?.enableHighAccuracy ? noSatellites() : getCurrentPosition()
+      await phone.open(mapPage)
+      await expect(app.top(mapPage)).toContainText(/坐标：116\.38404/)
+    })
+  })
+
+  test('a map that cannot load says so, and leaves no view over the app', async ({ app, page, phone }) => {
+    const { reach } = phone
+    phone.reach = address => (address.startsWith(`${backEnd}/api/web/`) ? 'http://localhost:1' : reach(address))
+    await phone.open(mapPage)
+    await expect(page.getByText('网页加载失败')).toBeVisible()
+    await expect.poll(() => phone.webView).toBeUndefined()
+    expect(phone.asked('CapgoInAppBrowser', 'close')).toMatchObject([{ id: 'view-1' }])
+    await expect(app.top(mapPage)).toBeVisible()
   })
 
   test('it makes room for a refusal, and its back key closes the page', async ({ app, page, phone }) => {
@@ -297,7 +425,7 @@ test.describe('push messages', () => {
       .poll(async () => (await app.sent('updateclient'))[0]?.params)
       .toMatchObject({ ClientId: 'token-1', ClientVendor: 'Maker' })
 
-    await phone.emit('PushNotifications', 'pushNotificationReceived', { id: '1', data: message })
+    await phone.push(message)
     await expect.poll(() => phone.asked('LocalNotifications', 'schedule')).toHaveLength(1)
     const [notification] = phone.asked('LocalNotifications', 'schedule')[0].notifications
     expect(notification).toMatchObject({ title: '待审核', body: '入库单', isExactNotification: false })
@@ -311,6 +439,14 @@ test.describe('push messages', () => {
       notification: { id: '2', data: message },
     })
     await expect(app.top(view)).toBeVisible()
+  })
+
+  test('a message shows once, with a text of its own as without', async ({ phone }) => {
+    await phone.open()
+    await expect.poll(() => phone.asked('PushNotifications', 'register')).toHaveLength(1)
+    await phone.push(message, { title: message.Title, body: message.Content })
+    await phone.push({ ...message, Title: '新工单' })
+    await expect.poll(() => phone.notifications).toEqual(['待审核', '新工单'])
   })
 
   test('a user who refuses them is not registered', async ({ app, phone }) => {
@@ -371,14 +507,7 @@ test.describe('sharing', () => {
 
     const [file] = phone.asked('Share', 'share')[0].files
     expect(file).toMatch(/share_img_\d+\.jpg$/)
-    const [red, , blue] = await page.evaluate(
-      async bytes => {
-        const pen = new OffscreenCanvas(1, 1).getContext('2d')!
-        pen.drawImage(await createImageBitmap(new Blob([new Uint8Array(bytes)])), 0, 0)
-        return [...pen.getImageData(0, 0, 1, 1).data]
-      },
-      [...phone.files.get(file)!],
-    )
+    const { red, blue } = await lookAt(page, phone.files.get(file)!)
     expect(blue - red).toBeGreaterThan(200)
   })
 
