@@ -22,9 +22,9 @@ test('an expense claim over two items is stored with their sum and audited', asy
   const save = form.getByRole('button', { name: '保存', exact: true })
   await form.getByRole('textbox', { name: '报销摘要' }).fill('汉口片区上门两天')
 
-  // fields are asked for before the items are, also those that show with the first item only
+  // the row of the account comes only with the first item
   await save.click()
-  await app.agreeTo('请选择付款账户！')
+  await app.agreeTo('请选择支出项目！')
 
   await form.getByRole('button', { name: '点击选择项目' }).click()
   await add(app, '差旅费', '120.1')
@@ -38,6 +38,8 @@ test('an expense claim over two items is stored with their sum and audited', asy
   await form.getByRole('dialog').getByRole('button', { name: '保存' }).click()
   await expect(form).toContainText('¥160.1')
 
+  await save.click()
+  await app.agreeTo('请选择付款账户！')
   await form.locator('.form-row', { hasText: '付款账户' }).click()
   await app.tapRow('pages/basics/account/account', '')
   await form.getByRole('button', { name: '保存并审核' }).click()

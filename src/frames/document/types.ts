@@ -37,6 +37,8 @@ export interface DocumentKind extends Guarded {
    * absent: both lists stay as they are
    */
   upper?: string[]
+  /** those of `upper` come from whichever list holds them, and the server's centre list shows, too */
+  allLists?: true
   /** false: the page has no centre form; what the server lays out there joins the last one */
   center?: false
   /** its statuses beyond open and audited */
@@ -49,8 +51,13 @@ export interface DocumentKind extends Guarded {
    * document is made from; defaults come when they come, through `fillEmpty`
    */
   start?(document: Rec, c: Ctx): void | Promise<void>
-  /** keeps the header in step with the lines; runs after each change of theirs */
+  /**
+   * Works totals out of the lines alone, after each change of theirs and before a save. The fields that it writes, also
+   * into an empty document, cannot be typed.
+   */
   sum?(document: Rec): void
+  /** for a header that the user types too; `edited` is the line that its editor has just saved */
+  linesChanged?(document: Rec, edited?: Rec): void
   /** what a stored document needs before it is edited */
   loaded?(document: Rec): void
   /** the document stands in its form, a stored one with its lines: what follows is the user's doing */
@@ -63,7 +70,7 @@ export interface DocumentKind extends Guarded {
   head?(document: Rec): Fact[]
   /** the last word before a save; a text is shown and nothing is sent */
   check?(document: Rec): string | undefined
-  /** fields of our own above the server's first list */
+  /** fields of our own above the server's first list, in place of fields that it lays out by the same names */
   fieldsAboveUpper?: LayoutItem[]
   /** the form's own fields below the server's centre list, in place of fields that it lays out by the same names */
   fieldsBelowCenter?: LayoutItem[]

@@ -33,7 +33,7 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
       keepLines(document)
       beginBill(document, 'yyyy-MM-dd')
       await kind.start?.(document, c)
-      kind.sum?.(document)
+      changed()
       remember(document)
     },
     loaded(document) {
@@ -43,12 +43,16 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     },
     lists(layout) {
       const { bottom, upper, center } = sectionsOf(kind, layout)
-      return [bottom, upper, center]
+      // lines are asked for first: most rows come only with them
+      return missingLines() ? [] : [bottom, upper, center]
     },
-    check: document =>
-      (kind.lines.every(({ key }) => !document[key].length) && kind.lines[0]?.missing) || kind.check?.(document),
+    check(document) {
+      kind.sum?.(document)
+      return missingLines() || kind.check?.(document)
+    },
   })
   const { record: document, layout } = editing
+  const missingLines = () => kind.lines.every(({ key }) => !document[key].length) && kind.lines[0]?.missing
 
   const sections = computed(() => sectionsOf(kind, layout.value))
   const fieldOf: FieldOf = name =>
@@ -67,7 +71,10 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     { flush: 'sync' },
   )
 
-  const changed = () => kind.sum?.(document)
+  function changed(edited?: Rec) {
+    kind.sum?.(document)
+    kind.linesChanged?.(document, edited)
+  }
   // another one may have been chosen while the document was on its way, too
   kind.follows?.forEach(({ what, then }, at) =>
     watch(
@@ -106,7 +113,7 @@ export function useDocumentForm(kind: DocumentKind, c: Ctx) {
     if (line && index < 0) document[set.key].push(line)
     else if (line) Object.assign(document[set.key][index], line)
     else document[set.key].splice(index, 1)
-    changed()
+    changed(line ? document[set.key].at(index) : undefined)
   }
 
   function clear(set: LineSet) {

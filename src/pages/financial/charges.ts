@@ -51,20 +51,18 @@ type Charged = Omit<DocumentKind, 'lines'> & {
 }
 
 export function charged({ side, total, rights, ...kind }: Charged): DocumentKind {
-  function sum(d: Rec): undefined {
-    d[total] = moneyOf(d)
-  }
   return {
     rights: { ...rights, attachmentHandle },
     upper: ['OperationType', 'CustomerId', 'ProjectId', 'TaskId'],
+    allLists: true,
     lines: [chargeLines(side, total)],
     files: true,
     start(d) {
       if ('OperationType' in d) fillEmpty(d, { OperationType: '5', OperationTypeName: '其他' })
     },
-    sum,
-    // a layout may let the user type over the total
-    check: sum,
+    sum(d) {
+      d[total] = moneyOf(d)
+    },
     ...kind,
   }
 }

@@ -25,9 +25,11 @@ export function markStored(document: Rec) {
     for (const line of linesOf(document, key)) storedLines.add(line)
 }
 
+export const isStored = (line: Rec) => storedLines.has(toRaw(line))
+
 /** A line picked in this form has its item's `Id`. A stored one has its own, and is known by where it arose from. */
 function holdsItem(line: Rec, item: Rec) {
-  if (!storedLines.has(toRaw(line))) return same(line.Id, item.Id)
+  if (!isStored(line)) return same(line.Id, item.Id)
   return !isNull(item.TargetBillId) && same(line.TargetBillId, item.TargetBillId) && line.TargetType === item.TargetType
 }
 
