@@ -1,3 +1,4 @@
+import { choice, layout, money, note } from '../backend/layout'
 import { encoded, expect, linesOf, test, type App, type Place } from './app'
 
 const counterpart = 'pages/financial/resources/resources'
@@ -91,6 +92,62 @@ test('a rounding that is corrected or emptied leaves no trace', async ({ app }) 
   expect(created!.params).toMatchObject({ ClearZero: 0, RealRecMoney: 50, Details: [{ ClearZero: 0, Money: 50 }] })
 })
 
+test('an amount that was typed stays when one more item is chosen', async ({ app }) => {
+  await app.open('pages/financial/receivable/create')
+  const form = app.top('pages/financial/receivable/create')
+  const real = form.getByRole('textbox', { name: '实收金额' })
+  await app.choose(form, '付款单位', counterpart, '城东印刷厂')
+  await chooseItems(app, form, 0, 'QC101')
+  await real.clear()
+  await real.fill('100')
+  await chooseItems(app, form, 0, 'QC102')
+  await expect(linesOf(form)).toContainText(['本次收款：100', '本次收款：0'])
+  await expect(real).toHaveValue('100')
+})
+
+test('a receipt without a rounding is saved where the layout requires one', async ({ app }) => {
+  const UpperList = [
+    choice('CustomerId', '*付款单位'),
+    money('ClearZero', '*抹零金额'),
+    choice('AccountId', '收款账户'),
+  ]
+  await app.reply('layoutclass/getl', { InputLayout: { UpperList } })
+  await app.open('pages/financial/receivable/create')
+  const form = app.top('pages/financial/receivable/create')
+  const rounding = form.getByRole('textbox', { name: '抹零金额' })
+  await app.choose(form, '付款单位', counterpart, '城东印刷厂')
+  await chooseItems(app, form, 0, 'QC101')
+  await rounding.fill('0')
+  await app.choose(form, '收款账户', account, '现金')
+  await expect.soft(rounding).toHaveValue('0')
+  await rounding.clear()
+  await app.tap('保存')
+  expect(await app.lastSent('receivable/create')).toMatchObject({ ClearZero: 0, RealRecMoney: 100 })
+})
+
+test('a receipt is filled and shown whichever lists its company lays the fields out in', async ({ app }) => {
+  const list = 'pages/financial/receivable/index'
+  const InputLayout = layout({
+    CenterList: [choice('AccountId', '*收款账户'), money('RealRecMoney', '*实收金额')],
+    TopList: [choice('CustomerId', '*付款单位')],
+  })
+  await app.reply('layoutclass/getl', { InputLayout })
+  await app.open(list)
+  await app.tap('新建收款单')
+  const form = app.top('pages/financial/receivable/create')
+  await app.choose(form, '付款单位', counterpart, '城东印刷厂')
+  await chooseItems(app, form, 0, 'QC101')
+  await form.getByRole('textbox', { name: '实收金额' }).fill('80')
+  await app.tap('自动分配')
+  await expect(linesOf(form)).toContainText('本次收款：80')
+  await app.tap('保存')
+  await app.agreeTo('请选择收款账户！')
+  await app.choose(form, '收款账户', account, '现金')
+  await app.tap('保存')
+  await app.tapRow(list, '实收：80')
+  await expect(app.top('pages/financial/receivable/view')).toContainText(/收款账户\s*现金/)
+})
+
 test('a counterpart changed while its receipt is still loading takes the lines along', async ({ app }) => {
   const list = 'pages/financial/receivable/index'
   await app.open(list)
@@ -131,6 +188,43 @@ test('an offset settles the same amount on both sides', async ({ app }) => {
   const paid = (lines: { Money: number }[]) => lines.map(({ Money }) => Money)
   expect(params).toMatchObject({ Amount: 500, Remark: '年底对账' })
   expect([paid(params.RecDetails), paid(params.DueDetails)]).toEqual([[350, 150], [500]])
+})
+
+test('the shares typed into an offset are posted, and a difference between its sides is told', async ({ app }) => {
+  const UpperList = [choice('CustomerId', '*往来单位'), money('Amount', '*核销金额'), note('Remark', '*备注')]
+  await app.reply('layoutclass/getl', { InputLayout: { UpperList } })
+  await app.open('pages/financial/hedging/create')
+  const form = app.top('pages/financial/hedging/create')
+  async function share(at: number, typed: string) {
+    await linesOf(form).nth(at).click()
+    await form.getByRole('dialog').getByRole('textbox', { name: '本次核销' }).fill(typed)
+    await app.agree('保存')
+  }
+  await app.choose(form, '往来单位', counterpart, '江汉纺织集团')
+  await chooseItems(app, form, 0, 'QC401', 'QC402')
+  await share(0, '20')
+  await share(1, '40')
+  await chooseItems(app, form, 1, 'XT')
+  // a share that is confirmed as it was offered is the user's, too
+  await share(2, '60')
+  await share(0, '30')
+  await expect(linesOf(form)).toContainText(['本次核销：30', '本次核销：40', '本次核销：60'])
+
+  await app.tap('保存')
+  await app.agreeTo('请输入备注！')
+  await form.getByRole('textbox', { name: '备注' }).fill('年底对账')
+  await app.tap('保存')
+  await app.agreeTo('应收明细与应付明细相差 10')
+  expect(await app.sent('arrearagehedging/create')).toEqual([])
+
+  await share(2, '70')
+  await app.tap('保存')
+  await expect(form).toHaveCount(0)
+  expect(await app.lastSent('arrearagehedging/create')).toMatchObject({
+    Amount: 70,
+    RecDetails: [{ Money: 30 }, { Money: 40 }],
+    DueDetails: [{ Money: 70 }],
+  })
 })
 
 test('a write-off of payables has counterparts and lines of its own', async ({ app, page }) => {

@@ -1,3 +1,4 @@
+import { money } from '../backend/layout'
 import { encoded, expect, linesOf, test, type App, type Place } from './app'
 
 /** Beside the telephone number that may stand in the middle of a row. */
@@ -96,6 +97,22 @@ test('goods are offered, ordered, sold against a signature, and come back', asyn
   const [{ params }] = await app.sent('sellreturn/create')
   expect(params).toMatchObject({ GoodsAmount: 88, Details: [{ TargetEntityType: 'SellDetail', Qty: 1 }] })
 })
+
+for (const [folder, api, totals] of [
+  ['pages/sells/sell', 'sell', { Qty: 2, Total: 198, DisAmount: 0, GoodsAmount: 198 }],
+  ['pages/stocks/stockin', 'stockin', { Qty: 2, Total: 198 }],
+] as const)
+  test(`${api}: totals that a layout holds are those of the lines`, async ({ app }) => {
+    const UpperList = Object.keys(totals).map(name => money(name, `*表头${name}`))
+    const line = { Name: '支架', Qty: 2, Price: 99, Total: 198, TaxAmount: 0, GoodsAmount: 198 }
+    await app.reply('layoutclass/getl', { InputLayout: { UpperList } })
+    await app.reply(`${api}/get`, { Id: 1, Gid: 'g', Total: 9, Details: [line] })
+    await app.open(`${folder}/create?d=${encoded({ Id: 1, Gid: 'g' })}`)
+    await expect(app.top()).toContainText('表头Total')
+    await expect.soft(app.top().getByRole('textbox', { name: '表头' })).toHaveCount(0)
+    await app.tap('保存')
+    expect(await app.lastSent(`${api}/update`)).toMatchObject(totals)
+  })
 
 test('a return takes all that was bought, however much of it has come', async ({ app }) => {
   await app.open('pages/purchases/return/create')

@@ -41,26 +41,39 @@ interface Sections {
   bottom: LayoutItem[]
 }
 
+/** A total that is worked out of the lines is shown, and neither typed nor asked for. */
+const locked = { ExtraFlag: 1, IsMust: false }
+
 /**
  * What stands above the lines, and in two parts below them. A kind that names its upper fields has the rest of the
- * server's upper list in the middle, the others the server's centre list.
+ * server's upper list in the middle, the others the server's centre list; one with `allLists` has both there.
  */
 export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
+  const totals: Rec = {}
+  kind.sum?.(totals)
   const allowed = (list?: LayoutList) =>
     fieldsOf(list)
       .flatMap(field => veiled(kind, field))
-      .map(field => ({ ...field, ...kind.fields?.[field.InputName] }))
-  const fields = allowed(layout?.UpperList)
-  const { fieldsAboveUpper = [], fieldsBelowCenter = [], fieldsAboveBottom = [] } = kind
-  const isOwn = ({ InputName }: LayoutItem) =>
-    [...fieldsBelowCenter, ...fieldsAboveBottom].some(item => item.InputName === InputName)
-  const isUpper = ({ InputName }: LayoutItem) => !kind.upper || kind.upper.includes(InputName)
-  const center = kind.upper ? fields.filter(item => !isUpper(item)) : allowed(layout?.CenterList)
-  const last = [...(kind.center === false ? center : []), ...allowed(layout?.TopList)]
+      .map(field => ({ ...field, ...(field.InputName in totals && locked), ...kind.fields?.[field.InputName] }))
+  const lists = [layout?.UpperList, layout?.CenterList, layout?.TopList].map(allowed)
+  const isAmong = (items: LayoutItem[], { InputName }: LayoutItem) => items.some(item => item.InputName === InputName)
+
+  const required = lists.flat().filter(item => item.IsMust)
+  const [above, below, aboveLast] = [kind.fieldsAboveUpper, kind.fieldsBelowCenter, kind.fieldsAboveBottom].map(
+    (own = []) => own.map(item => (isAmong(required, item) ? { ...item, IsMust: true } : item)),
+  )
+  const [first, second, last] = lists.map(list =>
+    list.filter(item => !isAmong([...above, ...below, ...aboveLast], item)),
+  )
+
+  const offered = kind.allLists ? [...first, ...second, ...last] : first
+  const upper = offered.filter(item => !kind.upper || kind.upper.includes(item.InputName))
+  const rest = (list: LayoutItem[]) => list.filter(item => !upper.includes(item))
+  const center = [...rest(first), ...(!kind.upper || kind.allLists ? rest(second) : [])]
   return {
-    upper: [...fieldsAboveUpper, ...fields.filter(isUpper)],
-    center: kind.center === false ? [] : [...center.filter(item => !isOwn(item)), ...fieldsBelowCenter],
-    bottom: [...fieldsAboveBottom, ...last.filter(item => !isOwn(item))],
+    upper: [...above, ...upper],
+    center: kind.center === false ? [] : [...center, ...below],
+    bottom: [...aboveLast, ...(kind.center === false ? center : []), ...rest(last)],
   }
 }
 

@@ -28,6 +28,7 @@ export function payment(
     name,
     rights: { ...rights, attachmentHandle },
     upper: ['CustomerId', due, 'ClearZero', real],
+    allLists: true,
     lines: [
       settlementLines(type, {
         missing,

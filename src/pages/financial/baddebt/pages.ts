@@ -33,6 +33,7 @@ const badDebt: DocumentKind = {
   moduleName: '坏账注销',
   rights: rightCodes.badDebt,
   upper: ['BadDebtType', 'CustomerId', 'CancelAmount'],
+  allLists: true,
   lines: [
     settlementLines(d => (isPayable(d) ? '注销应付' : '注销应收'), {
       barProps: d => ({

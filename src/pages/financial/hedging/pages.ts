@@ -14,6 +14,8 @@ const hedging: DocumentKind = {
   name: '往来核销单',
   moduleName: '往来核销',
   rights: rightCodes.hedging,
+  upper: ['CustomerId', 'Amount'],
+  allLists: true,
   lines: [
     settlementLines('核销应收', { key: 'RecDetails', heading: () => [{ t: '应收明细', bold: true }] }),
     settlementLines('核销应付', { key: 'DueDetails', heading: () => [{ t: '应付明细', bold: true }] }),
