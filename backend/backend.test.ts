@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest'
 import type { Rec } from './store'
 import { kinds } from './orders/kinds'
 import { startBackend } from './server'
-import { date, initials, md5, same } from './values'
+import { date, initials, md5, same, without } from './values'
 
 let server: Awaited<ReturnType<typeof startBackend>>
 let token = ''
@@ -74,6 +74,9 @@ describe('sign-in', () => {
     })
     const { Data } = await post('account/login', { ...credentials, username: ask.sndTo, password: Password })
     expect(Data.User).toMatchObject({ TeamName: '新公司', MemberName: '王五' })
+    token = Data.Token
+    expect((await post('unit/create', { Name: '令' })).Msg).toBe('')
+    for (const list of ['msg/list', 'service/list']) expect((await get(list)).Data.TotalCount).toBeGreaterThan(0)
   })
 })
 
@@ -154,6 +157,32 @@ describe('documents', () => {
     expect(after.CiteQty).toBe(line.Qty)
   })
 
+  test.each([
+    ['sell', 'Customer', 'RecDetails'],
+    ['sellreturn', 'Customer', 'DueDetails'],
+    ['purchase', 'Supplier', 'DueDetails'],
+    ['purchasereturn', 'Supplier', 'RecDetails'],
+  ])('an audited %s is owed once, by its own counterpart, until it is un-audited', async (api, party, side) => {
+    const [{ Gid: gid }] = (await get(`${api}/list`)).Data.Collection
+    // forms of purchases and sales send no CusType
+    const form = without((await get(`${api}/get`, { gid })).Data, 'Id', 'Gid', 'CusType')
+    const { Data } = await post(`${api}/create`, { ...form, IsAudit: true })
+    const { Gid } = (await get(`${party}/getbyid`, { id: form[`${party}Id`] })).Data
+    const owed = async () =>
+      (await get('arrearage/get', { gid: Gid })).Data[side].filter((item: Rec) => item.TargetBillId === Data.BillId)
+    expect(await owed()).toMatchObject([{ NotChargeAmount: form.GoodsAmount }])
+    await post(`${api}/unauditing`, { ids: [Data.Gid] })
+    expect(await owed()).toEqual([])
+  })
+
+  test('a new one never gets the number of another', async () => {
+    const { full } = await open()
+    const create = async () => (await post('stockin/create', { ...full, Id: 0, Gid: '' })).Data
+    const [first, second] = [await create(), await create()]
+    await post('stockin/delete', { ids: [first.Gid] })
+    expect((await create()).BillId).not.toBe(second.BillId)
+  })
+
   test('a refused step leaves nothing behind', async () => {
     await signIn('zhao')
     const { full } = await open()
@@ -207,6 +236,30 @@ test('an order runs through its steps, each once and in turn', async () => {
     expect(await post(path, { ids, Remark: '已归档', customerSignId: 1 })).toMatchObject({ IsError: false, Data: true })
   await signIn('wang')
   expect((await post('service/shut', { ids })).Msg).toContain('权限')
+})
+
+describe.each(kinds.map(kind => kind.api))('a new order of %s', api => {
+  const intake = { CustomerId: 1, LinkMan: '张三', SupplierId: '', Details: [], NextStepDo: { NextProcedure: 3 } }
+  const create = async (more: Rec = {}) => (await post(`${api}/create`, { ...intake, ...more })).Data
+
+  test('has a number of its own', async () => {
+    for (let made = 0; made < 30; made++) await create()
+    const numbers = (await get(`${api}/list`, { PageSize: 500 })).Data.Collection.map((o: Rec) => o.BillId)
+    expect(new Set(numbers).size).toBe(numbers.length)
+  })
+
+  test('gets nothing of the samples', async () => {
+    const NextStepDo = { DispatchMode: '完工关闭', TakeSteps: '已加氟', TecMemberIds: [1] }
+    const { Gid: BillGid } = await create({ NextStepDo })
+    for (const part of ['offeritem', 'expense', 'deduct', 'punish'])
+      expect((await get(`${api}${part}/list`, { BillGid })).Data.Collection, part).toEqual([])
+  })
+
+  test('keeps an empty number of the maker empty', async () => {
+    const { Gid } = await create()
+    expect((await get(`${api}/get`, { gid: Gid })).Data).toMatchObject({ SupplierId: '', ProjectId: 0 })
+    expect((await get(`${api}device/list`, { BillGid: Gid })).Data.Collection).toMatchObject([{ SupplierId: '' }])
+  })
 })
 
 test('the lines of an order make up its fees until it is settled', async () => {
@@ -329,9 +382,12 @@ describe('hostile requests', () => {
     },
   )
 
-  test('nobody fills a list until the server stands still', async () => {
-    expect((await get('dev/fill', { path: 'goods', count: 1e9 })).IsError).toBe(true)
-  })
+  test.each([{ count: 1e9 }, { count: 5001, lines: 'x' }, { count: 'x', lines: 5001 }])(
+    'nobody fills a list until the server stands still: %o',
+    async size => {
+      expect((await get('dev/fill', { path: 'stockin', ...size })).IsError).toBe(true)
+    },
+  )
 })
 
 test('pinyin initials', () => {

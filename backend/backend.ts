@@ -20,8 +20,9 @@ export interface Seen {
   method: string
   user: string
   params: unknown
-  /** The message of a refusal. */
+  /** The message of a refusal, and its code. */
   refused?: string
+  code?: number
   /** Fields that no record, filter or layout of the entity has. */
   unknown?: string[]
 }

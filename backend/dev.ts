@@ -34,7 +34,7 @@ export const devOperations: Record<string, (backend: Backend, p: Rec) => unknown
   },
   'dev/log': (backend, p) =>
     backend.log.filter(seen => seen.path.toLowerCase().includes(String(p.path ?? '').toLowerCase())),
-  'dev/fill': (backend, p) => fill(backend.companies[0], p),
+  'dev/fill': ({ companies: [db] }, p) => db.attempt(() => fill(db, p)),
   'dev/set'(backend, p) {
     const team = backend.companies[0].team
     Object.assign(team.SystemSet, p.settings)
@@ -54,7 +54,7 @@ const most = 5000
 
 /** Large lists and long documents, for measuring. */
 function fill(db: Database, { path, count = 0, lines = 0 }: Rec) {
-  if (Math.max(count, lines) > most) refuse(`最多 ${most} 条！`)
+  if ([count, lines].some(size => Number(size) > most)) refuse(`最多 ${most} 条！`)
   const rows = db.all(path)
   const samples = [...rows]
   // documents number themselves

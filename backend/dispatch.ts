@@ -4,7 +4,7 @@ import { withZeros, withoutZeroKeys } from './core/unset'
 import { layouts, special } from './definitions'
 import { devOperations } from './dev'
 import { signInOperations } from './signIn'
-import { Answer, type Rec, Refusal, fieldsOf, genericOperation, refuse } from './store'
+import { Answer, type Rec, Refusal, fieldsOf, genericOperation, notKnown, refuse } from './store'
 
 export interface Call {
   method: string
@@ -43,13 +43,13 @@ const tellsResult = (path: string) => (saves.test(path) && !bareSaves.test(path)
 function run(backend: Backend, { method, path, params, token }: Call): unknown {
   if (Object.hasOwn(devOperations, path)) return devOperations[path](backend, params)
   if (method === 'POST' && !Array.isArray(params) && !params.deviceType) refuse('请求缺少 deviceType！')
-  if (method !== 'POST' && !reads.test(path)) refuse(`“${path}”只接受 POST 请求！`)
+  if (method !== 'POST' && !reads.test(path)) refuse(`“${path}”只接受 POST 请求！`, notKnown)
   if (Object.hasOwn(signInOperations, path)) return signInOperations[path](backend, params)
 
   const { db, account } = backend.session(token) ?? refuse('登录已过期，请重新登录！', 10000)
   if (path === 'layoutclass/getl') return layoutOf(params.name)
-  const operation = special.get(path) ?? genericOperation(db, path) ?? refuse(`开发后台还没有操作“${path}”`)
-  const operate = () => withZeros(operation(contextOf(db, account, path, withoutZeroKeys(params))) ?? null)
+  const operation = special.get(path) ?? genericOperation(db, path) ?? refuse(`开发后台还没有操作“${path}”`, notKnown)
+  const operate = () => withZeros(operation(contextOf(db, account, path, withoutZeroKeys(params))) ?? null, path)
   // copying all records for a read would take longer than the read
   if (reads.test(path)) return operate()
   const result = db.attempt(operate)
@@ -57,7 +57,7 @@ function run(backend: Backend, { method, path, params, token }: Call): unknown {
 }
 
 function layoutOf(name: unknown) {
-  const layout = layouts.get(String(name).toLowerCase()) ?? refuse(`没有表单布局“${name}”！`)
+  const layout = layouts.get(String(name).toLowerCase()) ?? refuse(`没有表单布局“${name}”！`, notKnown)
   return { InputLayout: structuredClone(layout) }
 }
 

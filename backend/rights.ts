@@ -15,7 +15,11 @@ const roles: Record<string, string[]> = {
     // sees no telephone numbers
     'sj_jz_cktelno',
   ],
-  仓库管理员: ['ck_*', 'sh_*', 'fh_*', 'sf_*', 'cg_r3', 'xs_th_ll', 'jc_ckxg_*', 'jc_ck_*', 'sj_jz_ckckj'],
+  仓库管理员: [
+    ...['ck_*', 'sh_*', 'fh_*', 'sf_*', 'jc_ckxg_*', 'jc_ck_*', 'sj_jz_ckckj'],
+    // cites purchases, sales and their returns
+    ...['cg_r3', 'cg_rt2', 'xs_ck_ll', 'xs_th_ll'],
+  ],
 }
 
 /** Codes that take something away: no pattern grants them. */

@@ -75,7 +75,7 @@ function log(backend: Backend, { method, path, params, token }: Call, envelope: 
     method,
     user: backend.session(token)?.account.LoginName ?? '',
     params: withoutSecrets(params),
-    ...(envelope.IsError && { refused: envelope.Msg }),
+    ...(envelope.IsError && { refused: envelope.Msg, code: envelope.ErrorCode }),
     ...(unknown.length && { unknown }),
   })
   if (backend.log.length > 2000) backend.log.shift()

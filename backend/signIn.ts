@@ -3,7 +3,7 @@ import type { Backend } from './backend'
 import { company } from './company'
 import { env } from './env'
 import { digitsPicture } from './picture'
-import { Answer, type Rec, refuse } from './store'
+import { Answer, type Database, type Rec, refuse } from './store'
 import { blank, gid, same } from './values'
 
 /** Operations without a session: sign-in, registration, password recovery, the update check. */
@@ -45,6 +45,23 @@ function checkNewPassword(p: Rec) {
   if (!isDigest(p.Password) || p.Password !== p.ConfirmPassword) refuse('两次输入的密码不一致！')
 }
 
+/** Who registers becomes the manager of the new company's samples, with its only account. */
+function handOver(db: Database, p: Rec) {
+  const manager = db.all('member')[0]
+  Object.assign(manager, { Name: p.LinkMan, Mobile: p.Mobile })
+  const accounts = db.all('useraccount')
+  accounts.splice(0)
+  db.add('useraccount', {
+    LoginName: p.Mobile,
+    Mobile: p.Mobile,
+    Password: p.Password,
+    MemberId: manager.Id,
+    MemberName: p.LinkMan,
+    Name: p.LinkMan,
+    IsTeamManager: true,
+  })
+}
+
 export const signInOperations: Record<string, (backend: Backend, p: Rec) => unknown> = {
   'account/login'(backend, p) {
     if (p.granttype !== 'password' || typeof p.appkey !== 'number' || blank(p.appsecret)) refuse('客户端未授权！')
@@ -82,19 +99,7 @@ export const signInOperations: Record<string, (backend: Backend, p: Rec) => unkn
     const db = backend.company(
       company(1001 + backend.companies.length, { TeamName: p.TeamName, LinkMan: p.LinkMan, Tel: p.Mobile }),
     )
-    const manager = db.all('member')[0]
-    Object.assign(manager, { Name: p.LinkMan, Mobile: p.Mobile })
-    const accounts = db.all('useraccount')
-    accounts.splice(0)
-    db.add('useraccount', {
-      LoginName: p.Mobile,
-      Mobile: p.Mobile,
-      Password: p.Password,
-      MemberId: manager.Id,
-      MemberName: p.LinkMan,
-      Name: p.LinkMan,
-      IsTeamManager: true,
-    })
+    db.attempt(() => handOver(db, p))
     backend.companies.push(db)
     return true
   },

@@ -22,4 +22,4 @@
 export * from './core/types'
 export { listOf, pageOf, present, tree } from './core/listing'
 export { fieldsOf } from './core/spelling'
-export { genericOperation } from './core/operations'
+export { attachments, genericOperation } from './core/operations'

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { test as base, expect, type Locator, type Page } from '@playwright/test'
 import { startBackend } from '../backend/server'
 
@@ -11,6 +12,7 @@ interface Recorded {
   method: string
   params: Record<string, any>
   refused?: string
+  code?: number
 }
 
 /** A text is looked for in the path; a pattern in the query too. */
@@ -18,6 +20,8 @@ const withPath = (path: string | RegExp) => (url: URL) =>
   typeof path === 'string' ? url.pathname.toLowerCase().includes(path.toLowerCase()) : path.test(decodeURI(url.href))
 
 const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+
+export const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
 
 /** A record as a link carries it. */
 export const encoded = (record: object) => encodeURIComponent(JSON.stringify(record))

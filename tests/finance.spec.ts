@@ -67,6 +67,28 @@ test('a receipt settles two open items with a rounding and a typed amount', asyn
   await expect(linesOf(form)).toHaveCount(0)
 })
 
+test('a sale is owed by its customer until its money is received', async ({ app }) => {
+  await app.open('pages/sells/sell/create')
+  const sale = app.top('pages/sells/sell/create')
+  await sale.getByRole('button', { name: '客户', exact: true }).click()
+  await app.tapRow('pages/basics/customer/customer', '城东印刷厂')
+  await app.scan('HP0002')
+  await expect(linesOf(sale)).toHaveCount(1)
+  await app.tap('保存并审核')
+  await expect(sale).toHaveCount(0)
+  const { BillId, GoodsAmount } = await app.firstOf('sell')
+
+  await app.open('pages/financial/receivable/create')
+  const receipt = app.top('pages/financial/receivable/create')
+  await app.choose(receipt, '付款单位', counterpart, '城东印刷厂')
+  await chooseItems(app, receipt, 0, BillId)
+  await expect(receipt.getByRole('textbox', { name: '实收金额' })).toHaveValue(String(GoodsAmount))
+  await app.choose(receipt, '收款账户', account, '现金')
+  await app.tap('保存并审核')
+  await expect(receipt).toHaveCount(0)
+  expect(await app.firstOf('arrearage/detail', { Vague: BillId })).toBeUndefined()
+})
+
 test('a rounding that is corrected or emptied leaves no trace', async ({ app }) => {
   await app.open('pages/financial/receivable/create')
   const form = app.top('pages/financial/receivable/create')

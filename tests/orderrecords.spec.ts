@@ -1,4 +1,4 @@
-import { expect, test, type App } from './app'
+import { expect, test, withRecord, type App } from './app'
 
 const services = 'pages/services/'
 const shared = 'pages/public/services/'
@@ -136,6 +136,22 @@ test('a dispatch sheet is corrected without losing its pictures', async ({ app }
     { params: { TroubleReasonAttachments: [], TakeStepsAttachments: [] } },
   ])
 })
+
+for (const button of ['保存', '保存转下步'])
+  test(`the photos of a test join those of its order: ${button}`, async ({ app, page }) => {
+    const { Collection } = await app.stored('service/list', { DataType: '修品检测' })
+    const filesOf = async ({ Gid }: { Gid: string }) =>
+      (await app.stored('service/get', { gid: Gid })).Attachments.map((file: { FileName: string }) => file.FileName)
+    const had: string[][] = await Promise.all(Collection.map(filesOf))
+    const at = had.findIndex(files => files.length)
+    await app.open(withRecord(services + 'handles/test', Collection[at]))
+    await app.tap(/检测附件/)
+    await app.agree('去授权')
+    await app.choosePictures('主板.png')
+    await app.tap(button)
+    await expect(page.getByText('成功！')).toBeVisible()
+    expect(await filesOf(Collection[at])).toEqual([...had[at]!, expect.stringContaining('主板')])
+  })
 
 test('an order passes every step that a company can have', async ({ app, page }) => {
   test.slow()

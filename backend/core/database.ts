@@ -1,7 +1,7 @@
 import { blank, date, fineStamp, gid, same, stamp } from '../values'
-import { type Database, type DocumentKind, type Entity, type Rec, paths, refOf, refuse } from './types'
+import { type Database, type Entity, type Rec, paths, refOf, refuse } from './types'
 
-/** Tables fill with their samples when first asked for. */
+/** Tables fill with their samples when first asked for, and all before the first change. */
 export class MemoryDatabase implements Database {
   private tables = new Map<Entity, Rec[]>()
   private byPath = new Map<string, Entity>()
@@ -64,13 +64,16 @@ export class MemoryDatabase implements Database {
     return { ...line, Id, Gid: line.Gid || gid('line', this.team.TeamId, Id) }
   }
 
-  nextBillId(kind: DocumentKind, path: string, day = date()) {
-    const start = kind.prefix + day.replaceAll('-', '')
-    const taken = this.all(path).filter(r => String(r.BillId).startsWith(start)).length
-    return start + String(taken + 1).padStart(4, '0')
+  nextBillId(prefix: string, path: string) {
+    const start = prefix + date().replaceAll('-', '')
+    const today = this.all(path).filter(r => String(r.BillId).startsWith(start))
+    const last = Math.max(0, ...today.map(r => Number(r.BillId.slice(start.length)) || 0))
+    return start + String(last + 1).padStart(4, '0')
   }
 
   attempt<T>(change: () => T): T {
+    // samples are drawn from other tables, where they must not meet what users have made
+    for (const e of this.entities) this.all(paths(e)[0])
     const before = [...this.tables].map(([e, rows]) => [e, rows.map(r => ({ ...r }))] as const)
     try {
       return change()

@@ -54,12 +54,12 @@ function save(c: Context, e: Entity, path: string, old?: Rec): Rec {
 
 function create(c: Context, e: Entity, path: string, record: Rec): Rec {
   const fresh = without(record, 'Id', 'Gid')
-  if (e.document) Object.assign(fresh, { CurStatus: 0, BillId: c.db.nextBillId(e.document, path) })
+  if (e.document) Object.assign(fresh, { CurStatus: 0, BillId: c.db.nextBillId(e.document.prefix, path) })
   return c.db.add(path, { ...fresh, CreateTime: fineStamp(), CreateMemberName: c.account.MemberName })
 }
 
 /** Stored files by their ids; those that the record has keep what is said of them there. */
-function attachments(c: Context, ids: unknown[], had: Rec[] = []) {
+export function attachments(c: Context, ids: unknown[], had: Rec[] = []) {
   return ids.map(id => [...had, ...c.db.files].find(f => same(f.Id, id)) ?? refuse('附件不存在，请重新上传！'))
 }
 

@@ -79,7 +79,8 @@ export interface Database {
   line(e: Entity, line: Rec): Rec
   /** A line or sub-record gets its own keys. */
   lineKeys(line: Rec): Rec
-  nextBillId(kind: DocumentKind, path: string, day?: string): string
+  /** The number after today's highest. */
+  nextBillId(prefix: string, path: string): string
   /** Fills names after ids; in samples also ids after names. */
   follow(refs: Entity['refs'], record: Rec, sample?: boolean): void
   /** Runs a change and takes back what it stored when it is refused half-way. */
@@ -122,6 +123,9 @@ export class Refusal extends Error {
     super(message)
   }
 }
+/** The code of a refusal for an operation or a layout that does not exist. */
+export const notKnown = 404
+
 /** Ends the operation; the user reads the message. */
 export function refuse(message: string, code?: number): never {
   throw new Refusal(message, code)

@@ -12,8 +12,13 @@ function changed<T>(data: T, change: (field: string, value: unknown) => unknown)
   return JSON.parse(JSON.stringify(data, change))
 }
 
-export const withZeros = <T>(answer: T) =>
-  changed(answer, (field, value) => (value === '' && (isKey(field) || isAmount(field)) ? 0 : value))
+/** On orders and their machines `SupplierId` is a text: the number that the maker gave the job. */
+const isText = (field: string, path: string) => field === 'SupplierId' && /^(service|install)(device)?\//.test(path)
+
+export const withZeros = <T>(answer: T, path: string) =>
+  changed(answer, (field, value) =>
+    value === '' && (isKey(field) || isAmount(field)) && !isText(field, path) ? 0 : value,
+  )
 
 export const withoutZeroKeys = <T>(body: T) =>
   changed(body, (field, value) => (value === 0 && isKey(field) ? '' : value))

@@ -17,12 +17,16 @@ import { blank, date, many, pick, round, same, stamp, sum, take, time, without }
 
 type Side = '收' | '付'
 
+/** Finance documents say by `CusType` what their counterpart is; purchases and sales only by the field that names it. */
+const counterpartOf = ({ SupplierId, SupplierName, CustomerId, CustomerName, CusType }: Rec) =>
+  blank(SupplierId)
+    ? { CustomerId, CustomerName, CusType: CusType || 2 }
+    : { CustomerId: SupplierId, CustomerName: SupplierName, CusType: 1 }
+
 /** An open item of a document: receivable ("收") or payable ("付"). */
 const openItem = (r: Rec, side: Side, TargetType: string): Rec => ({
   Side: side,
-  CustomerId: r.CustomerId ?? r.SupplierId,
-  CustomerName: r.CustomerName ?? r.SupplierName,
-  CusType: r.CusType,
+  ...counterpartOf(r),
   TargetType,
   TargetBillId: r.BillId,
   TargetEntityGid: r.Gid,

@@ -1,6 +1,6 @@
 import { truthy } from '../core/listing'
 import { type Context, type Rec, entity, listOf, operations, present, refuse } from '../store'
-import { blank, date, same, stamp, take, without } from '../values'
+import { blank, same, stamp, take, without } from '../values'
 import { type Kind, exists, install, kinds, names, neighbour } from '../orders/kinds'
 import { lineCounts } from '../orders/lines'
 import { step } from '../orders/machine'
@@ -113,9 +113,8 @@ function start(o: Rec, c: Context, kind: Kind) {
   const next = o.NextStepDo ?? {}
   const first = Number(next.NextProcedure ?? (kind === install ? 3 : 2))
   if (!kind.flow.includes(first)) refuse('请选择处理环节！')
-  const made = c.db.all(kind.api).filter(r => r.BillId.includes(date().replaceAll('-', ''))).length
   Object.assign(o, {
-    BillId: `${kind.prefix}${date().replaceAll('-', '')}${String(made + 1).padStart(4, '0')}`,
+    BillId: c.db.nextBillId(kind.prefix, kind.api),
     CurStatus: exists(c.db, first) ? first : 3,
     BillDate: blank(o.BillDate) ? stamp() : o.BillDate,
     MaterailFee: 0,

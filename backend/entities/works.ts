@@ -5,7 +5,10 @@ import { blank, gid, same } from '../values'
 /** What waits for the signed-in user: documents to audit, approve or correct, and those they are only told of. */
 
 type Document = Entity & { document: object }
-const documentsOf = (entities: Entity[]) => entities.filter((e): e is Document => !!e.document)
+/** The client opens no record by these codes. */
+const withoutPage = ['Receive', 'ProjectBom']
+const documentsOf = (entities: Entity[]) =>
+  entities.filter((e): e is Document => !!e.document && !withoutPage.includes(e.document.code))
 const pathOf = (e: Entity) => [e.path].flat()[0]
 
 /** Documents that were decided on without the user. */

@@ -1,4 +1,4 @@
-import { type Context, type Rec, refuse } from '../store'
+import { type Context, type Rec, attachments, refuse } from '../store'
 import { blank, same, stamp, take, without } from '../values'
 import { type Kind, exists, names, neighbour } from './kinds'
 import { type Step, forward } from './machine'
@@ -203,11 +203,13 @@ export function steps(kind: Kind): Record<string, Step> {
   }
 }
 
-const tested = (o: Rec, c: Context) =>
-  Object.assign(
-    o,
-    take(c.params, 'TestStateId TestStateName IsTestComplete TestRemark TestTime TestOperatorId TestOperatorName'),
-  )
+/** A test names only its own photos; they join those of the order. */
+function tested(o: Rec, c: Context) {
+  const result = 'TestStateId TestStateName IsTestComplete TestRemark TestTime TestOperatorId TestOperatorName'
+  const had: Rec[] = o.Attachments ?? []
+  const ids = new Set([...had.map(file => file.Id), ...(c.params.AttachmentIds ?? [])])
+  Object.assign(o, take(c.params, result), { Attachments: attachments(c, [...ids], had) })
+}
 
 /** What happens to machines that were brought in. */
 const benchSteps: Record<string, Step> = {
