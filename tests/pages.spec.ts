@@ -1,3 +1,4 @@
+import { notKnown } from '../backend/store'
 import { pageMap } from '../src/shell/pageMap'
 import { expect, test } from './app'
 
@@ -11,7 +12,10 @@ const allPaths = [...pageMap.keys()]
 const standsFor = (path: string) => (path === 'pages/index/index' ? workbench : path)
 
 for (const area of new Set(allPaths.map(areaOf)))
-  test(`every page of ${area} opens without a script error`, async ({ app, page }) => {
+  test(`every page of ${area} opens without a script error, and asks for what the back end has`, async ({
+    app,
+    page,
+  }) => {
     const paths = allPaths.filter(path => areaOf(path) === area)
     test.setTimeout(30_000 + paths.length * 5000)
     const underWay = new Set<unknown>()
@@ -35,4 +39,7 @@ for (const area of new Set(allPaths.map(areaOf)))
       await expect(app.top(workbench)).toBeVisible()
     }
     expect(errors).toEqual([])
+    // a few pages serve many kinds, and have no base until their opener names one
+    const named = (await app.sent('')).filter(({ path, params }) => !path.startsWith('/') && params.name !== '')
+    expect(named.filter(({ code }) => code === notKnown).map(({ refused }) => refused)).toEqual([])
   })
