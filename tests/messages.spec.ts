@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, test, version } from './app'
 
 const staging = 'pages/public/staging/'
 const exact = (name: string) => ({ name, exact: true })
@@ -158,7 +158,7 @@ test('feedback that was not sent is still there to send again', async ({ app }) 
     Content: '请保留历史工单',
     ImageIds: [],
     PlatForm: 'Android',
-    AppVersion: '3.6.7',
+    AppVersion: version,
   })
 })
 

@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, test, version } from './app'
 
 const workbench = 'pages/tabbar/staging/staging'
 
@@ -56,7 +56,7 @@ test('logout ends the messages to this phone while the session stands, and keeps
   await expect(app.top('pages/index/index')).toBeVisible()
 
   const [last] = (await app.sent('useraccount/updateclient')).slice(-1)
-  expect(last).toMatchObject({ params: { ClientId: '', ClientType: 'Android', AppVersion: '3.6.7' } })
+  expect(last).toMatchObject({ params: { ClientId: '', ClientType: 'Android', AppVersion: version } })
   expect(last!.refused).toBeFalsy()
   expect(await page.evaluate(() => localStorage.getItem('user'))).toBeNull()
 })

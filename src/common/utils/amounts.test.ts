@@ -75,6 +75,13 @@ test.each<[string, Step, steps.AmountRules, Rec, Rec]>([
     { Price: 100, Total: 100, TaxAmount: 13, GoodsAmount: 113 },
   ],
   [
+    'amount with tax on a discounted line',
+    steps.goodsAmountCalculation,
+    goods,
+    { ...line, GoodsAmount: '203.4' },
+    { Price: 100, Dis: 0.9, DisAmount: 20, Total: 180, TaxAmount: 23.4, GoodsAmount: 203.4 },
+  ],
+  [
     'amount with tax that rounds',
     steps.goodsAmountCalculation,
     service,

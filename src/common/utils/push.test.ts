@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { store } from '@/platform/store'
 import { standIn } from '@/platform/watch'
 import { openPage, setTabDot } from '@/shell/stack'
+import { version } from '../../../package.json'
 import { startPush } from './push'
 
 vi.mock('@/shell/stack', () => ({ openPage: vi.fn(), setTabDot: vi.fn(), relaunch: vi.fn(), overlays: [] }))
@@ -30,7 +31,7 @@ test('a signed-in phone tells the back end its push address at every start, and 
     ClientId: 'c1',
     ClientType: 'Android',
     ClientModel: 'M2012K11AC',
-    AppVersion: '3.6.7',
+    AppVersion: version,
   })
   phone.push('click', { TargetEntityType: 'StockIn', TargetEntityGid: 'g1', TargetEntityId: 12 })
   vi.runAllTimers()

@@ -52,6 +52,7 @@ test.each([
   ['no network', offline, ['网络未连接，请检查网络设置！'], ['网络未连接，请检查网络设置！']],
   ['no answer in time', timedOut, [], ['请求超时，请稍后重试！']],
   ['the page of a proxy', proxyPage, [], ['请求失败，请重试！']],
+  ["a gateway's own JSON", envelope({ message: 'Bad Gateway' }, 502), [], ['请求失败，请重试！']],
   ['no body', () => new Response(''), [], ['请求失败，请重试！']],
 ])('%s is told, and completes once', async (_, answer, read, written) => {
   answers = [answer, answer]
