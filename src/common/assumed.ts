@@ -22,7 +22,7 @@ export const assumed = {
   approvalPassed: 0,
   /** what a line cites as its TargetEntityType, by the code of the cited document or order */
   citedLineType: (code: string) => `${code}Detail`,
-  /** the order that a note, an application or a stock document was made for, in its record */
+  /** the order that a note, an application or a stock document was made for; stock lists are asked by it too */
   orderOfDocument: { Gid: 'DTargetEntityGid', Id: 'DTargetEntityId' },
 
   // Orders

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { decimalFmt, isUnset, same, showToast, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { recordOf } from '@/frames/context'
@@ -18,7 +19,7 @@ export function openSupply(materials: Rec[]) {
 export async function supplyOrder(document: Rec, targetType: string, params: Params) {
   // from the list of the order's own documents
   Object.assign(document, recordOf(params, 'p'))
-  const { DTargetEntityGid: Id } = document
+  const Id = document[assumed.orderOfDocument.Gid]
   const Service = params.Service ?? (Id && JSON.stringify({ Id }))
   if (!Service) return
   const { BillGid, code, name, materials } = await readOrderMaterials(document, { ...params, Service })

@@ -1,3 +1,4 @@
+import { assumed } from '@/common/assumed'
 import { documentList } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
 import { orderKindOf } from '@/frames/order/kinds'
@@ -16,13 +17,14 @@ export const ordersOwn = (kind: DocumentKind) =>
       if (!order) return list
       const rights = { ...kind.rights }
       if (params.f === 'true') delete rights.create
+      const keys = assumed.orderOfDocument
       return {
         ...list,
         rights,
         // a new document asks for the materials of this kind of order
         forwardedParams: ['bt'],
-        requestParams: (...of) => ({ ...list.requestParams?.(...of), DTargetEntityGid: order.Gid }),
-        CreateParams: () => ({ DTargetEntityGid: order.Gid, DTargetEntityId: order.Id }),
+        requestParams: (...of) => ({ ...list.requestParams?.(...of), [keys.Gid]: order.Gid }),
+        CreateParams: () => ({ [keys.Gid]: order.Gid, [keys.Id]: order.Id }),
       }
     },
   })
