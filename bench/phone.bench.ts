@@ -76,7 +76,7 @@ test('opening an order from its list', async ({ app, page }) => {
     await page.waitForTimeout(1000)
     return { first, again: await open() }
   })
-  note('tap on an order shows its page', ms(median(times.map(({ first }) => first))), '100 ms')
+  note('tap on an order shows its page (app run before)', ms(median(times.map(({ first }) => first))), '100 ms')
   note('… the second time', ms(median(times.map(({ again }) => again))), '85 ms')
 })
 
@@ -92,7 +92,7 @@ test('a form of 60 fields', async ({ app, page }) => {
     await openIdle(app, 'pages/basics/shippingstyle/index')
     return tapUntil(page, '.list-fab', `${create} .form-row`)
   })
-  note('a form of 60 fields opens', ms(median(openings)), '100 ms')
+  note('first screen of a form of 60 fields (app run before)', ms(median(openings)), '100 ms')
   await page.locator(create).getByText('栏目59').waitFor()
 
   const letters = await page.locator(`${create} [data-field=F0] input`).evaluate(async (field: HTMLInputElement) => {
@@ -107,7 +107,7 @@ test('a form of 60 fields', async ({ app, page }) => {
     }
     return times
   })
-  note('… and takes a letter', ms(median(letters)), '16 ms')
+  note('… the whole form takes a letter', ms(median(letters)), '16 ms')
 })
 
 test('a document with 200 lines', async ({ app, page }) => {
@@ -117,7 +117,7 @@ test('a document with 200 lines', async ({ app, page }) => {
     await openIdle(app, 'pages/stocks/stockin/stockin')
     return tapUntil(page, 'article.card button:text-is("修改")', '.line-row', 'stockin/get')
   })
-  note('200 lines open for change after the answer', ms(median(openings)), '200 ms')
+  note('first screen of 200 lines, from the answer (app run before)', ms(median(openings)), '200 ms')
 
   await page.locator('.line-row').first().click()
   const editor = page.getByRole('dialog', { name: '编辑明细' })

@@ -15,7 +15,7 @@ export interface TransportResult {
   errMsg: string
 }
 
-/** How a request ended: as asked, refused by the back end, or without any answer. Failures have been shown already. */
+/** How a request ended: as asked, refused by the back end, or without any answer. */
 export type Outcome<T = any> =
   | { end: 'success'; res: ApiResponse<T>; result: TransportResult }
   | { end: 'error'; res: ApiResponse<T>; result: TransportResult }
