@@ -18,6 +18,8 @@ const envelope =
   () =>
     Response.json(body, { status })
 const timedOut = () => Promise.reject(new DOMException('', 'TimeoutError'))
+/** As WebKit and older Chromes end a request whose time is up. */
+const cutOff = () => Promise.reject(new DOMException('Fetch is aborted', 'AbortError'))
 const offline = () => Promise.reject(new TypeError('Failed to fetch'))
 const proxyPage = () => new Response('<html>', { status: 502 })
 
@@ -51,6 +53,7 @@ test.each([
   ['a refusal', envelope({ IsError: true, ErrorCode: 7, Msg: 'a<br>b<br>c' }), ['a<br>b<br>c'], ['a\nb<br>c']],
   ['no network', offline, ['网络未连接，请检查网络设置！'], ['网络未连接，请检查网络设置！']],
   ['no answer in time', timedOut, [], ['请求超时，请稍后重试！']],
+  ['a time-out by another name', cutOff, [], ['请求超时，请稍后重试！']],
   ['the page of a proxy', proxyPage, [], ['请求失败，请重试！']],
   ["a gateway's own JSON", envelope({ message: 'Bad Gateway' }, 502), [], ['请求失败，请重试！']],
   ['no body', () => new Response(''), [], ['请求失败，请重试！']],

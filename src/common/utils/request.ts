@@ -81,7 +81,8 @@ async function exchange(path: string, init: RequestInit, token: string): Promise
       ? { statusCode: answer.status, data: body, errMsg: 'request:ok' }
       : { errMsg: 'request:fail no envelope' }
   } catch (error) {
-    return (error as Error).name === 'TimeoutError'
+    // only the time limit aborts a request, but WebKit and older Chromes do not give that as the reason
+    return ['TimeoutError', 'AbortError'].includes((error as Error).name)
       ? { errMsg: 'request:fail timeout' }
       : { statusCode: 0, errMsg: 'request:fail socket hang up' }
   }
