@@ -19,6 +19,38 @@ test('a link opens its page once, above the workbench, and Back uncovers what li
   await expect(app.top(workbench)).toBeVisible()
 })
 
+test('the entry that catches Back is made anew by a tap, since WebKit skips others, and does not pile up', async ({
+  app,
+  page,
+}) => {
+  await page.clock.install()
+  await app.open(staff)
+  await page.evaluate(() => {
+    const { pushState } = history
+    history.pushState = (...given) => {
+      document.body.dataset.pushedAt = window.event?.type
+      pushState.apply(history, given)
+    }
+  })
+  const before = await page.evaluate(() => history.length)
+  for (let round = 0; round < 3; round++) {
+    await page.evaluate(() => delete document.body.dataset.pushedAt)
+    await app.tapRow(staff, '周敏')
+    await expect(app.top('pages/basics/staff/view')).toBeVisible()
+    await expect(page.locator('body')).toHaveAttribute('data-pushed-at', 'click')
+    await page.clock.fastForward(11_000)
+    await page.goBack()
+    await expect(app.top(staff)).toBeVisible()
+  }
+  expect(await page.evaluate(() => history.length)).toBe(before + 1)
+
+  await page.goBack()
+  await expect(app.top(workbench)).toBeVisible()
+  await app.top().click({ position: { x: 1, y: 1 } })
+  await page.goBack()
+  await expect(page).toHaveURL('about:blank')
+})
+
 test('a page opened from a list goes back to it by the arrow', async ({ app }) => {
   await app.open(staff)
   const row = app.top(staff).getByText('周敏').first()
