@@ -147,6 +147,33 @@ test('a fold opens when a required field in it is missing', async ({ app }) => {
   await expect(app.top().getByLabel('中部项')).toBeVisible()
 })
 
+for (const [list, api, whole] of [
+  ['sells/sell/index', 'sell', '2026年12月24日'],
+  ['services/dispatch', 'service', 'CNB1234567SN20240908317'],
+] as const)
+  test(`a crowded row of ${api} keeps ${whole} on one line`, async ({ app }) => {
+    const crowded = {
+      ...(await app.firstOf(api)),
+      BillDate: '2026-12-24T00:00:00',
+      DepartmentName: '客服中心',
+      OperatorName: '李晓燕',
+      ProductSn1: 'CNB1234567SN20240908317',
+    }
+    await app.reply(`${api}/list`, { TotalCount: 1, Collection: [crowded] })
+    await app.open(`pages/${list}`)
+    const tops = await rowsOf(app.top())
+      .getByText(whole)
+      .evaluate((end, whole) => {
+        const node = [...end.childNodes].find(node => node.textContent!.includes(whole))!
+        const from = node.textContent!.indexOf(whole)
+        const range = new Range()
+        range.setStart(node, from)
+        range.setEnd(node, from + whole.length)
+        return [...range.getClientRects()].map(box => box.top)
+      }, whole)
+    expect(new Set(tops).size).toBe(1)
+  })
+
 test('a long status stays inside its card', async ({ app }) => {
   const CurStatusName = '等待财务部经理周敏以及总经理王建国审批中'
   await app.reply('payable/list', {
