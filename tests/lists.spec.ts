@@ -112,6 +112,28 @@ test('a footer says when it sums only the loaded rows, and keeps no sums of a fo
   await expect(sums).toHaveCount(0)
 })
 
+test('rows that could not be renewed say so in sight, while the answer is awaited and after it failed', async ({
+  app,
+}) => {
+  const list = 'pages/stocks/stockin/stockin'
+  await app.open(list)
+  await app.tap('新建入库单')
+  await app.pickGoods(app.top(), '激光打印机')
+  const release = await app.hold('stockin/list')
+  await app.fail('stockin/list', 'garbage')
+  await app.tap('保存')
+  await expect(app.top(list).getByText('加载中...')).toBeInViewport()
+  release()
+  const retry = app.top(list).getByRole('button', { name: '数据加载失败，请重试。' })
+  await expect(retry).toBeInViewport()
+  await rowsOf(app.top()).nth(12).scrollIntoViewIfNeeded()
+  await expect(retry).toBeInViewport()
+
+  await retry.click()
+  await expect(app.row(list, '合计：¥1480')).toBeInViewport()
+  await expect(retry).toHaveCount(0)
+})
+
 const field = (InputName: string, TitleName: string, IsMust = false) => [
   { InputName, TitleName, InputType: 'text', IsMust },
 ]

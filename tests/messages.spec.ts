@@ -33,6 +33,16 @@ test('a message is unread until its record was opened, and the red dot stays unt
   await expect(stockIn).toBeVisible()
 })
 
+test('the kinds of messages say at their top that they could not be renewed', async ({ app, page }) => {
+  await page.setViewportSize({ width: 320, height: 400 })
+  await app.open('pages/tabbar/msg/msg')
+  await app.tap(/^入库单/)
+  await expect(app.top('pages/public/msg/msglist').locator('.unread')).toHaveCount(3)
+  await app.fail('msg/msgsummary', 'garbage', { times: 9 })
+  await page.goBack()
+  await expect(app.top().getByText('点击重试')).toBeInViewport()
+})
+
 test('a deleted message leaves every tab; one without a record is marked read by its tap', async ({ app, page }) => {
   await app.open('pages/tabbar/msg/msg')
   await page.getByRole('button', { name: /^采购单/ }).click()

@@ -1,4 +1,4 @@
-import { ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import type { PagedResult, Rec } from '@/common/types'
 
 /** `waiting`: for the next page to be asked. */
@@ -22,13 +22,13 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>, coun
   let page = 0
   let held = 0
   /** the rows shown stay until the first page replaces them */
-  let refreshing = false
+  const refreshing = shallowRef(false)
 
   /** Begins a new query. `keep` leaves the rows in place until it has answered. */
   function start({ keep = false } = {}) {
     query++
     page = held = 0
-    refreshing = keep
+    refreshing.value = keep
     if (!keep) rows.value = []
     return load()
   }
@@ -52,9 +52,9 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>, coun
   async function load() {
     const mine = query
     state.value = 'loading'
-    for (let index = refreshing ? 1 : nextPage(); ; index++) {
+    for (let index = refreshing.value ? 1 : nextPage(); ; index++) {
       const before = keysOf(rows.value)
-      const count = refreshing ? 0 : rows.value.length
+      const count = refreshing.value ? 0 : rows.value.length
       const answer = await ask(index)
       if (mine !== query) return
       if (!answer) {
@@ -64,9 +64,9 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>, coun
 
       const sent = (answer.Collection ?? []).filter(Boolean)
       const fresh = unknownRows(sent, before)
-      if (refreshing) rows.value = fresh
+      if (refreshing.value) rows.value = fresh
       else rows.value.push(...fresh)
-      refreshing = false
+      refreshing.value = false
       page = index
       held = count + fresh.length
 
@@ -81,7 +81,7 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>, coun
   /** Leaves out what is held, and what left while the answer was on its way. A row without a key is always new. */
   function unknownRows(sent: R[], before: ReturnType<typeof keysOf>) {
     const now = keysOf(rows.value)
-    const known = refreshing ? new Set([...before].filter(key => !now.has(key))) : new Set([...before, ...now])
+    const known = refreshing.value ? new Set([...before].filter(key => !now.has(key))) : new Set([...before, ...now])
     return sent.filter(row => {
       const key = keyOf(row)
       if (!key) return true
@@ -89,5 +89,8 @@ export function usePaging<R extends Rec>(pageSize: number, ask: AskPage<R>, coun
     })
   }
 
-  return { rows, state, start, next, retry }
+  /** the rows shown are not the answer to the last question */
+  const isStale = computed(() => refreshing.value && rows.value.length > 0)
+
+  return { rows, state, isStale, start, next, retry }
 }
