@@ -102,6 +102,66 @@ test('a count of nothing typed in the cart stays nothing', async ({ app }) => {
   await expect.poll(() => app.sent('stockcheck/create')).toMatchObject([{ params: { Qty: 0, Details: [{ Qty: 0 }] } }])
 })
 
+const catalogue = 'pages/basics/goods/goods'
+
+async function pickFrom(app: App, kind: string, field: string) {
+  await app.open(`pages/stocks/${kind}/create`)
+  await app.choose(app.top(), field, 'pages/basics/stocklist/stocklist', '江北分仓')
+  await app.top(`pages/stocks/${kind}/create`).getByRole('button', { name: '点击选择货品' }).click()
+}
+
+for (const [kind, field] of [
+  ['stockout', '仓库'],
+  ['allocate', '调出仓'],
+  ['broughtback', '仓库'],
+  ['stockcheck', '仓库'],
+  ['scrapretrofit', '出库仓'],
+] as const)
+  test(`goods for a ${kind} show what its depot holds of them`, async ({ app }) => {
+    await pickFrom(app, kind, field)
+    await expect(app.row(catalogue, '黑色硒鼓')).toContainText(/总库存：136 个\s*江北分仓：41 个/)
+  })
+
+test('a depot is asked about the listed goods only, and no pick waits for it', async ({ app, page }) => {
+  const release = await app.hold('depotstock/list')
+  const asked: string[] = []
+  page.on('request', request => request.url().includes('depotstock/list') && asked.push(request.url()))
+  await pickFrom(app, 'stockout', '仓库')
+  await app.tapRow(catalogue, '黑色硒鼓')
+  await expect(app.top(catalogue)).not.toContainText('江北分仓')
+  await app.tap('选好了')
+  await expect(linesOf(app.top('pages/stocks/stockout/create'))).toHaveCount(1)
+  await expect(page.locator(`[data-page="${catalogue}"]`)).toHaveCount(0)
+  release()
+  await expect.poll(() => app.sent('depotstock/list')).toHaveLength(asked.length)
+  await app.settled()
+  // a browser has six connections to a server
+  expect(asked.length).toBeLessThan(6)
+
+  await app.dev('fill', { path: 'depotstock', count: 3000 })
+  await app.tap(/点击选择货品/)
+  await app.top(catalogue).getByRole('searchbox').fill('继电器')
+  await page.keyboard.press('Enter')
+  await expect(app.row(catalogue, '继电器')).toContainText(/江北分仓：\d+ 个/)
+})
+
+for (const [what, row, shown] of [
+  ['a row that only names the depot', { StockName: '江北分仓', StockQty: 0 }, '江北分仓：0 个'],
+  ['no row of the depot', { StockName: '中心仓库', StockQty: 7 }, ''],
+  ['a depot of the same name', { StockId: 987, StockName: '江北分仓', StockQty: 7 }, ''],
+  ['other goods', { GoodsGid: 'other', StockName: '江北分仓', StockQty: 7 }, ''],
+  ['a row without a quantity', { StockName: '江北分仓' }, ''],
+] as const)
+  test(`the depot answers with ${what}: the goods show ${shown || 'no figure'}`, async ({ app, page }) => {
+    await app.reply('goods/list', { TotalCount: 1, Collection: [{ Id: 1, Gid: 'g', StockQty: 9, UnitName: '个' }] })
+    await app.reply('depotstock/list', { TotalCount: 1, Collection: [row] })
+    const answered = page.waitForEvent('requestfinished', request => request.url().includes('depotstock/list'))
+    await pickFrom(app, 'stockout', '仓库')
+    await answered
+    await app.settled()
+    await expect(app.top(catalogue).locator('.card-line').last()).toHaveText(`总库存：9 个${shown}`)
+  })
+
 test('a stored stock check without a total works it out from its lines', async ({ app }) => {
   const check = { Id: 1, Gid: 'g', CurStatus: 0 }
   await app.reply('stockcheck/get', {

@@ -90,7 +90,7 @@ export const assumed = {
   workShift: 'workshift',
 
   // Stock
-  /** how much each depot holds of each goods item, by GoodsGid, StockId or StockAttr (1: waste) */
+  /** how much each depot holds of each goods item, by GoodsGid, StockId, both of them, or StockAttr (1: waste) */
   depotStock: 'depotstock',
   /** leaves out of a stock inquiry what no longer lies there */
   hidesZeroStock: 'HideZeroStock',

@@ -3,7 +3,7 @@ import type { Prohibition } from '@/common/prohibitions'
 import type { RightCode, RightName } from '@/common/rightCodes'
 import type { Answer, IdTextItem, ListQuery, Option, Picker, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
-import type { PageFolder } from '@/shell'
+import type { PageFolder, PageHandle } from '@/shell'
 import type { Pictogram, Sign } from '@/shell/glyphs'
 
 /** The page's parameters, decoded. */
@@ -136,6 +136,8 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   /** what a new record starts with; reads the query in force and the names of the records that it filters by */
   CreateParams?(query: ListQuery, params: Params, names: Readonly<Record<string, string>>): Rec | undefined
   filters?: Filter[]
+  /** hears of all rows that are held whenever some have come, to read what they do not tell */
+  loaded?(rows: R[], page: PageHandle): void
   /** the rows that stand for one loaded record; absent: the record itself */
   rows?(record: R): Rec[]
   card(record: R, c: Ctx): Card

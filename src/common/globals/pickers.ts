@@ -120,7 +120,8 @@ export const sltResources = picker('/pages/financial/resources/resources', (kind
 // goods, depots, money, projects
 export const sltGoods = picker(
   '/pages/basics/goods/goods',
-  (direction?: 'in' | 'out' | '', single?: boolean | 1, counts?: boolean) => ({
+  (direction?: 'in' | 'out' | '', single?: boolean | 1, counts?: boolean, depot?: Rec) => ({
+    ...depot,
     m: true,
     // a count may find none of the goods
     counts: counts || undefined,

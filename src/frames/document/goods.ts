@@ -122,7 +122,7 @@ export const goodsHeading = (qty: unknown, total: unknown, c: Ctx): Line => [
 
 interface GoodsLineSet extends Partial<LineSet> {
   show?: { ShowTax?: true; ShowDis?: true; EditPrice?: true; ShowSn?: false }
-  /** the header's depot that offers the goods; absent: all goods are offered */
+  /** the header's depot that the goods are taken from; the picker shows what it holds */
   depot?: 'Stock' | 'StockOut'
   /** what the button for citing says */
   citeName?: string

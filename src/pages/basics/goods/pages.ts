@@ -9,25 +9,27 @@ import { recordForm, recordView } from '@/frames/record'
 import { nameLine, showStopped } from '@/frames/record/catalogue'
 import type { RecordKind } from '@/frames/record/types'
 import type { ListPage, Params } from '@/frames/types'
+import { inDepot } from './inDepot'
 import { goodsCart } from './picks'
 import { priceList } from './prices'
 
 /** Goods of one name, asked for by who was about to add another one. */
 const named = ({ f, d }: Params) => f === '1' && { Name: d }
 
-const catalogue = (params: Params): ListPage => ({
+const catalogue = (params: Params, depot = inDepot(params)): ListPage => ({
   moduleName: '货品',
   baseApi: 'goods',
   placeholder: '输入名称、编号、规格、条形码',
   rights: rightCodes.goods,
   filters: [byGoodsClass, showStopped],
   requestParams: () => ({ ...named(params) }),
+  loaded: depot.ask,
   card: r => ({
     pic: r.DefaultPic,
     lines: [
       nameLine(r),
       [`编号：${r.GoodsNo ?? ''}`, r.Spec && `规格：${r.Spec}`],
-      [{ t: `总库存：${qtyFmt(r.StockQty)} ${r.UnitName ?? ''}`, color: 'blue' }],
+      [{ t: `总库存：${qtyFmt(r.StockQty)} ${r.UnitName ?? ''}`, color: 'blue' }, depot.figure(r)],
     ],
   }),
   ...(params.cb ? {} : { actions: recordActions, tapPicture: r => showPictures(r, r.Gid) }),
