@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, test, withRecord } from './app'
 
 const folder = 'pages/basics'
 
@@ -101,6 +101,26 @@ test('a purchase order is closed and taken up again from its row', async ({ app 
   await order.getByRole('button', { name: '重启' }).click()
   await app.agree()
   await expect(order).toContainText('已审核')
+})
+
+test('a part has a quantity above 0, and shows none where none is stored', async ({ app }) => {
+  const relation = await app.firstOf('goodsassembling')
+  await app.open(withRecord(`${folder}/disassembling/create`, relation))
+  const quantity = app.top().getByRole('textbox', { name: '数量', exact: true }).first()
+  await quantity.fill('1.5')
+  await app.tap('减少')
+  await expect(quantity).toHaveValue('0.5')
+  await expect(app.top().getByRole('button', { name: '减少' }).first()).toBeDisabled()
+  await quantity.fill('0')
+  await app.tap('保存')
+  await app.agreeTo('数量必须大于0！')
+  await app.tap('增加')
+  await app.tap('保存')
+  expect((await app.lastSent('goodsassembling/update')).Details[0].Qty).toBe(1)
+
+  await app.reply('goodsassembling/get', { ...relation, Details: [{ Name: '垫片', Qty: null, UnitName: '个' }] })
+  await app.open(withRecord(`${folder}/disassembling/view`, relation))
+  await expect(app.top().getByRole('listitem')).toHaveText(/^垫片\s*个/)
 })
 
 test('goods are made of other goods, each counted once', async ({ app, page }) => {

@@ -126,6 +126,29 @@ test('goods gather in a cart and come into a document with their quantities', as
   await expect(form.getByText('定影组件')).toHaveCount(0)
 })
 
+test('a quantity in the cart is stepped, emptied or refused, and never becomes one that nobody meant', async ({
+  app,
+}) => {
+  await app.open('pages/stocks/stockin/create')
+  await app.tap(/点击选择货品/)
+  await app.tapRow(`${folder}/goods/goods`, '搓纸轮')
+  await app.tap('已选货品')
+  const quantity = app.top().getByRole('textbox', { name: '数量' })
+  await expect(app.top().getByRole('button', { name: '减少' })).toBeDisabled()
+  await quantity.fill('0')
+  await app.tap('选好了')
+  await app.agreeTo('“搓纸轮”的数量必须大于0！')
+  await app.tap('增加')
+  await expect(quantity).toHaveValue('1')
+
+  await quantity.fill('12')
+  await quantity.blur()
+  for (const key of ['End', 'Backspace', 'Backspace']) await quantity.press(key)
+  await expect(quantity).toHaveValue('')
+  await app.tap('选好了')
+  await expect(app.top('pages/stocks/stockin/create').getByText(/数量：12 个/)).toBeVisible()
+})
+
 test('the cart bar lies under the mask of a filter', async ({ app, page }) => {
   await app.open(`${folder}/goods/goods?cb=Pick`)
   await app.tapRow(`${folder}/goods/goods`, '搓纸轮')

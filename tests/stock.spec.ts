@@ -96,6 +96,7 @@ test('a count of nothing typed in the cart stays nothing', async ({ app }) => {
   await app.tapRow('pages/basics/goods/goods', '搓纸轮')
   const catalogue = app.top('pages/basics/goods/goods')
   await catalogue.getByRole('button', { name: '已选货品' }).click()
+  await expect(catalogue.getByRole('button', { name: '减少' })).toBeEnabled()
   await catalogue.getByRole('textbox', { name: '数量' }).fill('0')
   await catalogue.getByRole('button', { name: '选好了' }).click()
   await form.getByRole('button', { name: '保存', exact: true }).click()

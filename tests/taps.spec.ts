@@ -1,4 +1,4 @@
-import { expect, test, type App, type Place } from './app'
+import { expect, test, withRecord, type App, type Place } from './app'
 
 const create = 'pages/stocks/stockin/create'
 const catalogue = 'pages/basics/goods/goods'
@@ -61,6 +61,49 @@ const cases: Record<string, (app: App) => Promise<void>> = {
     await expect(button(app.page.getByRole('dialog'), '采购单')).toBeVisible()
   },
 }
+
+/** Each leaves three things on the page, and tells the buttons that remove them. */
+const removable: Record<string, (app: App) => Promise<Place>> = {
+  async picture(app) {
+    await app.page.addInitScript(() => localStorage.setItem('hasRightByCamera', 'true'))
+    await app.open('pages/public/feedback/create')
+    await app.tap('添加图片')
+    await app.choosePictures('1.png', '2.png', '3.png')
+    return app.top().getByRole('button', { name: '删除' })
+  },
+  async 'line of the cart'(app) {
+    await app.open(create)
+    await pickGoods(app)
+    for (const name of ['搓纸轮', '定影组件']) await app.tapRow(catalogue, name)
+    await app.tap('已选货品')
+    return button(app.top().getByRole('dialog'), '删除')
+  },
+  async 'part of a relation'(app) {
+    const relation = await app.firstOf('goodsassembling', { Vague: '激光打印机' })
+    await app.open(withRecord('pages/basics/disassembling/create', relation))
+    return button(app.top(), '删除')
+  },
+  async 'serial number'(app) {
+    await app.open('pages/stocks/stocksn/modifysn?Qty=3&Sn=A,B,C')
+    return app.top().getByRole('button', { name: '删除' })
+  },
+  async technician(app) {
+    const TechnicianList = ['张一', '张二', '张三'].map((Name, at) => ({ Id: at + 1, Name }))
+    const order = { ...(await app.firstOf('install')), TechnicianList, CollaboratorList: [] }
+    await app.reply('install/get', order)
+    await app.open(withRecord('pages/installs/create', order))
+    return app.top().getByRole('button', { name: '移除' })
+  },
+}
+
+for (const [thing, show] of Object.entries(removable))
+  test(`a double tap removes one ${thing}`, async ({ app, page }) => {
+    await page.clock.install()
+    const buttons = await show(app)
+    await expect(buttons).toHaveCount(3)
+    await doubleTap(app, buttons.first())
+    await expect(buttons).toHaveCount(2)
+  })
 
 for (const reducedMotion of ['no-preference', 'reduce'] as const)
   test.describe(`motion: ${reducedMotion}`, () => {

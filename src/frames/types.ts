@@ -203,6 +203,8 @@ export interface Cart<R extends Rec = Rec, L extends Rec = any> {
   removes?: false
   /** stands under each line in the cart and edits its `line` */
   extra?: Component
+  /** the last word before the cart is answered: a text is shown and the list stays */
+  check?(lines: L[], c: Ctx): string | undefined | false
   /** beside the cart's icon */
   total?(lines: L[], c: Ctx): string
 }

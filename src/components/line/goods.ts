@@ -1,4 +1,4 @@
-import { demand, isNull, peek, previewGoodsImage, same, toNumber } from '@/common/utils'
+import { demand, isNull, peek, previewGoodsImage, qtyFmt, same, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 
 /** A catalogue row under the names that documents and orders know; `withUnits` makes the pick whole. */
@@ -10,6 +10,12 @@ export const goodsPick = (r: Rec): Rec => ({
   Dis: r.Dis ?? 1,
   TaxRate: r.TaxRate ?? 0,
 })
+
+/** Tells the first of these goods of which there is nothing. */
+export function missingQty(lines: Rec[]) {
+  const line = lines.find(({ Qty }) => qtyFmt(Qty) <= 0)
+  return line && `“${line.Name}”的数量必须大于0！`
+}
 
 /** Goods without a picture may get one here; the line then shows it. */
 export const showPictures = (line: Rec, GoodsGid = line.GoodsGid) =>

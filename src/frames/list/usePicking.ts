@@ -1,5 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
-import { same, showLoading } from '@/common/utils'
+import { same, showLoading, showModal } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import type { PageHandle } from '@/shell'
 import type { Ctx, ListPage, Params } from '../types'
@@ -44,7 +44,10 @@ export function usePicking({ picker = {} }: ListPage, c: Ctx, page: PageHandle) 
     isChosen: (record: Rec) => chosenAt(record) >= 0,
     toLine: (record: Rec): Rec => cart?.line?.(record, c) ?? { ...record },
     choose: (record: Rec) => answer(record.Id !== '' && picker.answer ? picker.answer(record, c) : record),
-    answerCart: () => answer(lines.value),
+    answerCart() {
+      const problem = cart?.check?.(lines.value, c)
+      return problem ? showModal(problem) : answer(lines.value)
+    },
     /** Puts a line into the cart, in place of the one at `index`; without a line that one leaves. */
     put(line: Rec | null, index = -1) {
       if (!line) {

@@ -3,6 +3,7 @@ import { decimalFmt, same } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { formItem } from '@/components/form'
 import { pickGoods } from '@/components/form/pickGoods'
+import { missingQty } from '@/components/line/goods'
 import { text, type Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
 import { takeFields } from '@/frames/document/goods'
@@ -37,7 +38,8 @@ const kind: RecordKind = {
   },
   check: ({ GoodsId, Details }) => {
     if (!Details.length) return '请选择零件！'
-    return Details.some((part: Rec) => same(part.GoodsId, GoodsId)) && '货品不能是自己的零件！'
+    if (Details.some((part: Rec) => same(part.GoodsId, GoodsId))) return '货品不能是自己的零件！'
+    return missingQty(Details)
   },
   extra: () => import('./GoodsParts.vue'),
 }

@@ -1,6 +1,6 @@
 import { qtyFmt, same, toNumber } from '@/common/utils'
 import { lazyPart } from '@/components/lazyPart'
-import { goodsPick } from '@/components/line/goods'
+import { goodsPick, missingQty } from '@/components/line/goods'
 import type { Cart } from '@/frames/types'
 
 export const goodsCart: Cart = {
@@ -12,6 +12,8 @@ export const goodsCart: Cart = {
     held.Qty = qtyFmt(toNumber(held.Qty) + added.Qty)
     return true
   },
+  // a stock check may well have found nothing
+  check: (lines, { params }) => params.counts !== 'true' && missingQty(lines),
   card: l => ({ lines: [[{ t: l.Name, bold: true }], [l.Spec, l.UnitName]] }),
   extra: lazyPart(() => import('./PickedQty.vue')),
 }
