@@ -147,6 +147,37 @@ for (const [folder, count] of [
     await expect(app.top().getByText('单据编号')).toHaveCount(count)
   })
 
+for (const [folder, api, source, list, sourceApi, batchField] of [
+  ['sells', 'sellreturn', '销售单', 'pages/sells/sell/index', 'sell', 'StockInBatchExpiredBillId'],
+  ['purchases', 'purchasereturn', '采购单', 'pages/purchases/purchase/index', 'purchase', 'StockInBatchBillId'],
+] as const)
+  test(`${api}: a part that comes back has its own serial numbers and batch`, async ({ app, page }) => {
+    const whole = await app.stored(`${sourceApi}/get`, { gid: (await app.firstOf(sourceApi, { CurStatus: 1 })).Gid })
+    const tracked = { Qty: 3, Sn: 'A,B,C', EnableStockInBatchWithExpired: true, [batchField]: 'PC1' }
+    await app.reply(`${sourceApi}/get`, { ...whole, Details: [{ ...whole.Details[0], ...tracked }] })
+    await app.reply('stock/batchlist', { TotalCount: 1, Collection: [{ Id: 2, StockInBatchBillId: 'PC2' }] })
+    await app.open(`pages/${folder}/return/create`)
+    await app.tap(source)
+    await choose(app, list)
+    await linesOf(app.top(`pages/${folder}/return/create`)).click()
+    const editor = page.getByRole('dialog', { name: '编辑明细' })
+    await editor.getByRole('textbox', { name: '数量' }).fill('1')
+    await editor.getByRole('button', { name: '保存' }).click()
+    await app.agreeTo('货品数量为1，录入了3个序列号，确定吗？', '取消')
+    await editor.getByRole('button', { name: '编辑' }).click()
+    await app.tap('删除A')
+    await app.tap('删除C')
+    await app.tap('确定')
+    await editor.getByRole('button', { name: '选择' }).last().click()
+    await choose(app, 'pages/public/stockinbatch/index')
+    await editor.getByRole('button', { name: '保存' }).click()
+    await expect(editor).toBeHidden()
+    await app.tap('保存')
+    expect((await app.lastSent(`${api}/create`)).Details).toMatchObject([
+      { Qty: 1, Sn: 'B', StockInBatchBillId: 'PC2', StockInBatchExpiredBillId: 'PC2' },
+    ])
+  })
+
 test('what a purchase cost besides its goods is paid once', async ({ app, page }) => {
   await app.open('pages/purchases/purchase/index')
   const unpaid = app.top('pages/purchases/purchase/index').getByRole('article').first()

@@ -77,3 +77,10 @@ export function batchOf(targetType: string, line: Rec): 'typed' | 'chosen' | und
   if (takesBatch.includes(targetType)) return 'typed'
   return choosesBatch.includes(targetType) ? 'chosen' : undefined
 }
+
+const returns = ['sellreturn', 'purchasereturn']
+/** A return holds its batch under both names: stock-outs read the first, stock-ins the second. */
+export function takeBatch(targetType: string, line: Rec, batch: string) {
+  line.StockInBatchExpiredBillId = batch
+  if (returns.includes(targetType)) line.StockInBatchBillId = batch
+}

@@ -20,7 +20,7 @@ import type { Ctx } from '@/frames/types'
 const sold: CiteSource = { text: '销售单', code: 'Sell', name: '销售单', list: '/pages/sells/sell/index' }
 const about = { code: 'SellReturn', name: '销售退货' }
 
-/** The batch chosen here, and the one of the cited sale where that is another. */
+/** One batch as a rule; a line that was stored elsewhere may name two. */
 const batches = (l: Rec): Line[] => [
   outgoingBatch(l),
   l.EnableStockInBatchWithExpired && l.StockInBatchBillId !== l.StockInBatchExpiredBillId && incomingBatch(l),
