@@ -74,8 +74,13 @@ test('follow-ups are entered, copied and closed', async ({ app, page }) => {
 
   const closed = rowsOf(customers).filter({ hasText: '仁和社区医院' })
   await expect(closed).toContainText('跟进5次')
+  const answer = await app.hold('closetrack')
   await closed.getByRole('button', { name: '关闭' }).click()
   await app.agree()
+  // until the answer, the row takes no second tap
+  await expect(page.getByText('操作中...')).toBeVisible()
+  await expect(closed.getByRole('button', { name: '关闭' })).toHaveCSS('pointer-events', 'none')
+  answer()
   await expect(closed).toHaveCount(0)
   await expect.poll(() => app.sent('closetrack')).toMatchObject([{ params: { ids: expect.any(String) } }])
 })

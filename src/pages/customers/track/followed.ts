@@ -1,6 +1,6 @@
 import { formatShortDate, sltCustomerCurStatus, sltCustomerFrom } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
-import { confirm, loadCustomerClass, postRequest, showToast } from '@/common/utils'
+import { confirm, loadCustomerClass, postRequest, showLoading, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { shortestNumber, type Card } from '@/components/card'
 import { recordActions } from '@/frames/actions'
@@ -30,7 +30,7 @@ const closing = (onClosed: () => void): Action => ({
   async run({ Gid }, host) {
     if (!(await confirm('确定要关闭跟进该客户吗？'))) return
     // one text, not a list of them
-    const { end } = await postRequest('customerlist/closetrack', { ids: Gid })
+    const { end } = await postRequest('customerlist/closetrack', { ids: Gid }, undefined, showLoading('操作中...'))
     if (end !== 'success') return
     showToast('操作成功！')
     host.delData(Gid!)
