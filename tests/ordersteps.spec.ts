@@ -35,6 +35,24 @@ test('a quality check without a time is of today, and one that moves the order i
   expect(posts).toMatchObject([{ QualityTime: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) }])
 })
 
+for (const QualityTime of [null, '2026-03-01T00:00:00'])
+  test(`the wheels of a quality check of ${QualityTime} start at the present, then at what was chosen`, async ({
+    app,
+    page,
+  }) => {
+    const order = { Gid: 'checked', Id: 1, CurStatus: 5, QualityTime, QualityOpinion: '正常' }
+    await app.reply('service/get', order)
+    await page.clock.install({ time: '2026-03-05T14:30:00+08:00' })
+    await app.open(withOrder('services/handles/qualityop', { Gid: order.Gid }))
+    await expect(field(app, '质检意见')).toHaveValue('正常')
+    await tap(app, '质检时间')
+    await app.agree('确认')
+    await expect(app.top()).toContainText('2026-03-05 14:3')
+    await page.clock.fastForward('02:00:00')
+    await tap(app, '质检时间')
+    await expect(page.locator('.van-picker-column [class*=--selected]').nth(3)).toHaveText('14时')
+  })
+
 test('postage travels as it was typed', async ({ app }) => {
   const order = { Gid: 'posted' }
   await app.open(withOrder('services/handles/pickup', order))
