@@ -237,6 +237,24 @@ test('a note keeps its format, and a script in it never runs', async ({ app, pag
   expect(await page.evaluate(() => 'hit' in window)).toBe(false)
 })
 
+test('the empty lines of a note show in its view, and outlast a change', async ({ app, page }) => {
+  await app.open(`${oa}/notepad/index`)
+  await app.tap(/新建/)
+  const text = app.top(`${oa}/notepad/create`).locator('.ql-editor')
+  await text.click()
+  await page.keyboard.type('上午\n\n \n下午')
+  await app.tap('保存')
+  await app.tapRow(`${oa}/notepad/index`, '上午')
+  const lines = app.top(`${oa}/notepad/view`).locator('.note-content p').filter({ visible: true })
+  await expect(lines).toHaveText(['上午', '', '', '下午'])
+
+  await app.tap('修改')
+  await text.getByText('下午').click()
+  await page.keyboard.type('三点')
+  await app.tap('保存')
+  await expect(lines).toHaveText(['上午', '', '', '下午三点'])
+})
+
 test('a picture in a note is sized and placed by touch, and shows so in the view', async ({ app, page }) => {
   const picture = `<img src="${app.server.url}/static/logo.png" width="120">`
   const note = { Id: 1, Gid: (await app.stored('notepad/list')).Collection[0].Gid }
