@@ -276,6 +276,39 @@ for (const place of ['page', 'pop-up'])
     await expect(page.getByText('请输入单价！')).toHaveCount(0)
   })
 
+test('a box is priced at the average cost of a box, and a typed outside price outlasts the unit', async ({
+  app,
+  page,
+}) => {
+  await app.dev('set', { settings: { ServiceMateralPriceType: 'CostPrice' } })
+  await app.reply('getcustomermember', {})
+  await app.reply('GetByGoodsGid', [
+    { Id: 1, IsBase: 1, UnitName: '个', CostPrice: 10 },
+    { Id: 2, IsBase: 0, UnitName: '箱', CostPrice: 120 },
+  ])
+  await app.open(services + 'servicematerial/create' + forOrder)
+  await find(app, 'HP0020')
+  await find(app, 'HP0016')
+  const sheet = page.getByRole('dialog', { name: '编辑明细' })
+  async function countInBoxes() {
+    await sheet.getByRole('button', { name: '单位' }).click()
+    await app.agree('箱')
+    await sheet.getByRole('button', { name: '保存' }).click()
+    await expect(sheet).toBeHidden()
+  }
+  await app.top().getByRole('listitem').first().click()
+  await countInBoxes()
+  await app.top().getByRole('listitem').last().click()
+  await sheet.getByText('外购', { exact: true }).click()
+  await sheet.getByRole('textbox', { name: '外购单价' }).fill('99')
+  await countInBoxes()
+  await chooseStyle(app, app.top(), '免费')
+  await chooseStyle(app, app.top(), '客付')
+  const [stocked, bought] = (await saved(app, 'batchcreate')).Details
+  expect(stocked).toMatchObject({ UnitName: '箱', Price: 120 })
+  expect(Number(bought.CostPrice)).toBe(99)
+})
+
 test('a stored material keeps its unit, and asks for a price that its payer has not', async ({ app, page }) => {
   const line = { Id: 1, Gid: 'm', GoodsGid: 'g', GoodsUnitId: 9, UnitName: '箱', StockId: 1, ChargeStyle: '客付' }
   await app.reply('servicematerial/get', { ...line, Qty: 1, Price: 2000, Dis: 1, Total: 2000 })
