@@ -18,6 +18,17 @@ test('a link cannot choose the operation that a page calls', async ({ app, page 
   expect(requests.filter(url => /notepad/.test(new URL(url).pathname) && !url.includes('/assets/'))).toEqual([])
 })
 
+test('a link cannot make a new record take the place of a stored one', async ({ app }) => {
+  const { Id, Gid, Name } = await app.firstOf('shippingstyle')
+  await app.open(`pages/basics/shippingstyle/create?p=${encoded({ Id, Gid, Name: '顶替' })}`)
+  await expect(app.top().getByRole('textbox').first()).toHaveValue('顶替')
+  await app.tap('保存')
+  await expect(app.top('pages/tabbar/staging/staging')).toBeVisible()
+  expect(await app.stored('shippingstyle/get', { gid: Gid })).toMatchObject({ Name })
+  const sent = await app.lastSent('shippingstyle/create')
+  expect([sent.Id, sent.Gid]).toEqual([undefined, undefined])
+})
+
 test('a notice keeps its formats, and nothing that could leave its box', async ({ app }) => {
   const kept =
     '<p style="text-align: center" class="ql-indent-1"><b>停电</b><a href="https://a.example/">详情</a></p>' +

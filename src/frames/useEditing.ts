@@ -44,8 +44,7 @@ export function useEditing(edited: Edited) {
   const page = usePage()
   const isCopy = page.text('copy') === 'true'
   const given = isCopy ? copyOf(page.record()) : page.record()
-  const hasKey = (values?: Rec) => (edited.storedBy ? !!values?.[edited.storedBy] : Number(values?.Id) > 0)
-  const isStored = hasKey(given)
+  const isStored = edited.storedBy ? !!given?.[edited.storedBy] : Number(given?.Id) > 0
   const handedOver = isStored ? withoutLists(given) : { ...given }
 
   const { record, take, isChanged } = useDraft(handedOver)
@@ -57,8 +56,15 @@ export function useEditing(edited: Edited) {
     if (!found) return false
     take({ ...getModel(found), ...handedOver })
     layout.value = found
-    if (!isStored) await edited.begin?.(record)
+    if (!isStored) await begin()
     return true
+  }
+
+  /** First values may come from a link, which must not give a new record the keys of a stored one. */
+  function begin() {
+    const begun = edited.begin?.(record)
+    for (const key of ['Id', 'Gid']) if (record[key]) record[key] = handedOver[key]
+    return begun
   }
 
   async function readWhole() {
@@ -81,7 +87,7 @@ export function useEditing(edited: Edited) {
     await nextTick()
     const problem = edited.check?.(record)
     if (problem) return problem
-    const path = `${edited.baseApi}/${hasKey(record) ? 'update' : 'create'}`
+    const path = `${edited.baseApi}/${isStored ? 'update' : 'create'}`
     const fileIds = edited.withFiles ? { AttachmentIds: files.ids() } : {}
     const { end, res } = await postRequest(path, { ...record, ...edited.sends?.(record), ...more, ...fileIds })
     if (end !== 'success') return
