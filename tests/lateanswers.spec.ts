@@ -348,7 +348,7 @@ test.describe('the scan of a machine', () => {
     const release = await app.hold('devicelist/list')
     await scanIn(app, sheet, scanned.ProductSn1)
     await sheet.getByRole('button', { name: '品牌型号' }).click()
-    await app.top().getByRole('article').filter({ hasText: other.ProductModelName }).locator('.list-row').click()
+    await app.top().getByRole('article').getByText(other.ProductModelName, { exact: true }).click()
     await expect(sheet).toContainText(other.ProductModelName)
     release()
     await app.agreeTo(dropped)

@@ -15,3 +15,10 @@ test.each([
   followMain([part], before, now)
   expect(part).toMatchObject({ Qty: expected, Total: expected * 10 })
 })
+
+test('parts come back to their numbers when typing passes through another quantity', () => {
+  const parts = [{ Qty: 6 }, { Qty: 1 }]
+  followMain(parts, 12, 1)
+  followMain(parts, 1, 12)
+  expect(parts.map(({ Qty }) => Qty)).toEqual([6, 1])
+})

@@ -26,11 +26,11 @@ export function partSums(document: Rec) {
   return { Qty: sumQty(parts, 'Qty'), Total: sumMoney(parts, 'Total') }
 }
 
-/** Of the parts that a relation has brought: their unrounded number for one machine, and what was last made of it. */
-const shares = new WeakMap<Rec, { each: number; Qty: number }>()
+/** A part's unrounded number for one machine, none if it was counted by hand; it holds while the part has that `Qty`. */
+const shares = new WeakMap<Rec, { each?: number; Qty: unknown }>()
 
-function countPart(part: Rec, each: number, machines: number) {
-  qtyCalculation(part, goodsAmounts, each * machines)
+function countPart(part: Rec, each: number | undefined, machines: number) {
+  if (each !== undefined) qtyCalculation(part, goodsAmounts, each * machines)
   shares.set(toRaw(part), { each, Qty: part.Qty })
 }
 
@@ -45,7 +45,7 @@ export function followMain(parts: Rec[], before: unknown, now: unknown) {
     const share = shares.get(toRaw(part))
     const each = qtyFmt(toNumber(part.Qty) / from)
     if (share && same(share.Qty, part.Qty)) countPart(part, share.each, to)
-    else if (qtyFmt(each * from) === qtyFmt(part.Qty)) countPart(part, each, to)
+    else countPart(part, qtyFmt(each * from) === qtyFmt(part.Qty) ? each : undefined, to)
   }
 }
 
