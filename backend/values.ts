@@ -12,7 +12,8 @@ export const date = (days = 0) => new Date(Date.now() + zone + days * day).toISO
 /** A time as the back end stores it: so many days from today, at a time of day, never later than now for today. */
 export function time(days = 0, at = '09:00') {
   const text = `${date(days)}T${at}:00`
-  return days === 0 && text > stamp() ? stamp() : text
+  // to the minute, so that the order of today's samples does not hang on the second in which each was made
+  return days === 0 && text > stamp() ? `${stamp().slice(0, 16)}:00` : text
 }
 
 /** The present, or a given moment, as the back end stores it: the company's wall clock, without a zone. */

@@ -23,7 +23,8 @@ const roads: { what: string; path: string; enter(app: App): Promise<void> }[] = 
     path: 'service/sign/create',
     async enter(app) {
       await app.open('pages/services/handle')
-      const row = app.top().getByRole('article').filter({ hasNotText: '待确认' }).first()
+      const { Collection } = await app.stored('service/list', { DataType: '工单处理' })
+      const row = app.row('pages/services/handle', Collection.find(({ CurStatus }: any) => CurStatus === 3).BillId)
       await row.getByRole('button', { name: '更多' }).click()
       await app.page.getByRole('button', { name: '签字' }).click()
       await app.sign()

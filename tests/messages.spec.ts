@@ -113,11 +113,14 @@ test('a decided document leaves the list of pending work, and so does a confirme
   const list = app.top(staging + 'pending')
   const work = list.locator('article', { hasText: '付款单' }).first()
   const name = (await work.locator('.card-bold').textContent())!.trim()
-  const asked = (await app.sent('work/list')).length
+  // the row leaves by itself; the next page may be asked for meanwhile, but the list does not start anew
+  const release = await app.hold('work/list')
   await work.getByRole('button', exact('审核')).click()
   await app.agree()
   await expect(list.getByText(name, { exact: true })).toHaveCount(0)
-  expect(await app.sent('work/list')).toHaveLength(asked)
+  await expect(list.locator('article')).toHaveCount(19)
+  await expect(list.locator('.list-stale-loading')).toHaveCount(0)
+  release()
 
   await list.getByRole('button', exact('全部')).click()
   await list.getByText('知会我的').click()
