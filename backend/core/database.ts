@@ -1,4 +1,4 @@
-import { blank, date, fineStamp, gid, same, stamp } from '../values'
+import { blank, date, fineStamp, gid, same, time } from '../values'
 import { type Database, type Entity, type Rec, paths, refOf, refuse } from './types'
 
 /** Tables fill with their samples when first asked for, and all before the first change. */
@@ -86,7 +86,7 @@ export class MemoryDatabase implements Database {
   private complete(e: Entity, sample: Rec, index: number): Rec {
     const record: Rec = { Id: index + 1, ...sample }
     record.Gid ??= gid(this.team.TeamId, paths(e)[0], record.Id)
-    record.CreateTime ??= stamp(Date.now() - 400 * 86_400_000)
+    record.CreateTime ??= time(-400)
     record.CreateMemberName ??= '周敏'
     this.follow(e.refs, record, true)
     if (!e.document) {

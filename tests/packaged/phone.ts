@@ -34,6 +34,8 @@ export class Phone {
   installed = packagedApp.withPush
   webView?: Page
   showsWebView = false
+  /** a walk must not end while a view that the app has closed is still going */
+  private closing: Promise<unknown> = Promise.resolve()
   private calls: Call[] = []
   private listeners: Call[] = []
 
@@ -139,7 +141,8 @@ export class Phone {
     const view = this.webView
     this.webView = undefined
     this.showsWebView = false
-    await view?.close()
+    this.closing = Promise.all([this.closing, view?.close()])
+    await this.closing
   }
 
   /** The web view reaches the package and the phone's files, and no server: none lets another origin read it. */
