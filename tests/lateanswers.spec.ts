@@ -261,6 +261,9 @@ test.describe('the scan of a machine', () => {
       const release = await app.hold('devicelist/list')
       await scanIn(app, sheet, right.ProductSn1)
       await sheet.getByRole('button', { name: '确定' }).click()
+      // a choice begun now would come back to a sheet that has gone
+      await touch(app, sheet.locator('[data-field=ProductModelId]'))
+      await expect(app.top()).toHaveAttribute('data-page', intake)
       if (end === 'fails') await app.fail('devicelist/list', 'error')
       release()
       if (end === 'fails') {
