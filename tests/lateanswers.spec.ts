@@ -106,6 +106,30 @@ for (const api of ['stockcheck', 'stockin'])
     expect(quantities(await app.lastSent(`${api}/create`))).toEqual([3])
   })
 
+test('what is typed for a whole sale counts before the next scan, and rests while it is looked up', async ({ app }) => {
+  await app.open('pages/sells/sell/create')
+  const form = app.top()
+  await app.choose(form, '客户', customers, '城东印刷厂')
+  await app.scan('HP0020')
+  await expect(linesOf(form)).toHaveCount(1)
+  const discount = form.getByLabel('整单折扣额', { exact: true })
+  await discount.fill('50')
+  const release = await app.hold('goods/list')
+  await app.scan('HP0002')
+  await expect(discount).toBeDisabled()
+  const remark = form.getByRole('textbox', { name: '备注' })
+  await remark.fill('急')
+  release()
+  await expect(linesOf(form)).toHaveCount(2)
+  await expect(remark).toBeFocused()
+  // more than the lines come to is refused without a dialog, which would keep the next scans out
+  await discount.fill('9999')
+  for (const code of ['HP0001', 'HP0003']) await app.scan(code)
+  await expect(linesOf(form)).toHaveCount(4)
+  await app.tap('保存')
+  expect(await app.lastSent('sell/create')).toMatchObject({ DisAmount: 50 })
+})
+
 for (const [folder, read] of [
   ['stocks/stockout', 'servicematerial/list'],
   ['stocks/broughtback', 'servicematerial/list'],

@@ -76,7 +76,7 @@ export interface DocumentKind extends Guarded {
   fieldsBelowCenter?: LayoutItem[]
   /** fields of our own above the server's last list, in place of fields that it lays out by the same names */
   fieldsAboveBottom?: LayoutItem[]
-  /** edits whole-document amounts; stands under the lines and gets `document` and `c`, tells `change` */
+  /** edits whole-document amounts; stands under the lines and gets `document`, `c` and `rests`, tells `change` */
   amounts?: Loader
   /** a part that no other kind has, under the first form; gets `document`, and in the form `edits` */
   partBelowUpper?: Loader
