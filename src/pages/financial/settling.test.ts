@@ -74,6 +74,7 @@ describe('a receipt', () => {
     ['an item too many', f => [f.pick(0, 100, 50, 60), f.type(120), f.remove(0, 2)], [120, 0, 120]],
     ['an emptied amount', f => [f.type(80), f.pick(0, 100), f.type(''), f.pick(0, 50)], [130, 0, 130]],
     ['an item after an edit', f => [f.type(80), f.pick(0, 100), f.edit(0, 0, { Money: 9 }), f.pick(0, 50)], [59, 0, 59]],
+    ['a line looked at after the amount', f => [f.pick(0, 100, 50), f.type(120), f.edit(0, 0, {})], [120, 0, 120]],
     ['an emptied rounding', f => [f.pick(0, 100), f.roundOff(3), f.roundOff('')], [100, 0, 100]],
     ['a rounding after the amount', f => [f.pick(0, 100, 50), f.type(120), f.roundOff(3)], [123, 3, 120]],
     ['a rounding after allotting', f => [f.pick(0, 100.5), f.type(100), f.allot(), f.roundOff(0.5)], [100.5, 0.5, 100]],
@@ -244,6 +245,7 @@ describe.each([
       () => form.roundOff(kind === receipt && below(4) ? money(5) : ''),
       () => (below(4) ? form.remove(side, at) : form.remove(side, 0, Infinity)),
       form.allot,
+      () => at < form.lines(side).length && form.edit(side, at, {}),
       edit,
       edit,
     ]
@@ -298,6 +300,7 @@ describe.each([
       allot: noting(form.allot, () => form.sides().every(lines => lines.length) && shares.clear()),
       remove: noting(form.remove, () => (given.amount = undefined)),
       edit: noting(form.edit, (side, at, { Money }) => {
+        if (Money === undefined) return
         shares.set(form.lines(side)[at]!, Money)
         Object.assign(given, { amount: undefined, isNew: false })
       }),

@@ -26,6 +26,7 @@ interface Settling {
 /** How the document stood when its header was last in step with its lines. */
 interface Standing {
   count: number
+  money: number
   clearZero: number
   /** absent: there was none, or the user has typed since */
   amount?: number
@@ -37,7 +38,7 @@ interface Standing {
 
 const standings = new WeakMap<Rec, Standing>()
 function standingOf(d: Rec) {
-  if (!standings.has(d)) standings.set(d, { count: 0, clearZero: 0, isChosen: false, given: new Set() })
+  if (!standings.has(d)) standings.set(d, { count: 0, money: 0, clearZero: 0, isChosen: false, given: new Set() })
   return standings.get(d)!
 }
 
@@ -50,6 +51,7 @@ const mostOf = (sides: Rec[][]) => Math.min(...sides.map(mostMoney))
 function remember(d: Rec, sides: Rec[][], chosen?: number) {
   return Object.assign(standingOf(d), {
     count: sides.flat().length,
+    money: moneyOf(sides.flat()),
     clearZero: lineSum(sides.flat(), 'ClearZero'),
     amount: chosen ?? (hasLines(sides) ? amountOf(sides) : undefined),
     isChosen: chosen !== undefined,
@@ -156,12 +158,14 @@ function even(sides: Rec[][], given: Set<Rec>, wanted: number) {
  * and to a removal that the other lines cannot make up for.
  */
 function takeLines(d: Rec, of: Settling, edited?: Rec) {
-  const { count, amount, isChosen, given } = standingOf(d)
+  const { count, money, clearZero, amount, isChosen, given } = standingOf(d)
   const typed = typedInto(d, of)
   const sides = sidesOf(d, of)
   const isRemoved = sides.flat().length < count
   let chosen = isChosen && toNumber(d[of.amount]) === amount ? amount : undefined
   if (edited) given.add(edited)
+  // a line that was only looked at leaves what was typed into the header
+  if (edited && moneyOf(sides.flat()) === money && lineSum(sides.flat(), 'ClearZero') === clearZero) return
   if (of.amount in typed && (edited || (isRemoved && hasLines(sides)))) {
     // typed before this change, it is no longer new enough to move a share
     chosen = amountFor(sides.flat(), typed[of.amount])
