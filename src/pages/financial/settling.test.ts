@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest'
-import { reactive } from 'vue'
+import { nextTick, reactive } from 'vue'
 import { lineSum, settlementLine, showModal } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { shareProblem } from '@/components/line/openItem'
@@ -118,6 +118,15 @@ describe('a receipt', () => {
     expect(form.shares()).toEqual([100, 47, 30])
     form.type(140)
     expect([form.save(), form.shares()]).toEqual([undefined, [100, 10, 30]])
+  })
+
+  test.each([
+    ['once it has been left', 3, 147],
+    ['but not while it is typed', '3.', 150],
+  ])('follows a rounding that was entered before its stored lines came, %s', async (_, ClearZero, amount) => {
+    const form = open(receipt, { RealRecMoney: 150, ClearZero, Details: [settlementLine(item(150))] })
+    await nextTick()
+    expect([form.d.ClearZero, form.amount()]).toEqual([ClearZero, amount])
   })
 
   test('knows picked items by their key, and stored lines by their source', () => {

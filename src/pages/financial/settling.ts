@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { amountFor, isNull, isReturn, lineSum, mostMoney, settle, showModal, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { linesOf } from '@/frames/document/kind'
@@ -190,6 +191,14 @@ function tell(problem?: string) {
   if (problem) showModal(problem)
 }
 
+/** The rounding has been left: the amounts follow it, where there are any. */
+function takeRounding(d: Rec, of: Settling) {
+  if (hasLines(sidesOf(d, of)) && d[of.amount] !== '') tell(takeHeader(d, of))
+}
+
+/** Numbers are text while they are typed. */
+const isBeingTyped = (value: unknown) => typeof value === 'string' && value !== ''
+
 export const settling = (of: Settling) =>
   ({
     fields: {
@@ -200,14 +209,17 @@ export const settling = (of: Settling) =>
     ready(d) {
       const sides = sidesOf(d, of)
       const stored = sides.flat().filter(isStored)
-      if (stored.length) remember(d, sides).given = new Set(stored)
+      if (!stored.length) return
+      remember(d, sides).given = new Set(stored)
+      // a rounding may have been typed before the lines came; another counterpart, chosen then too, first clears them
+      nextTick(() => {
+        if ('ClearZero' in typedInto(d, of) && ![d.ClearZero, d[of.amount]].some(isBeingTyped)) takeRounding(d, of)
+      })
     },
     linesChanged: (d, edited) => tell(takeLines(d, of, edited)),
     formEvents: d => ({
       autoCalc: () => tell(takeHeader(d, of, true)),
-      calcClearZero() {
-        if (hasLines(sidesOf(d, of)) && d[of.amount] !== '') tell(takeHeader(d, of))
-      },
+      calcClearZero: () => takeRounding(d, of),
     }),
     check(d) {
       const problem = takeHeader(d, of)
