@@ -71,6 +71,39 @@ test.describe('a disassembling note', () => {
       }
     })
 
+  test('keeps the parts that were entered, and asks about those of former goods', async ({ app }) => {
+    await app.open(path)
+    const form = app.top(path)
+    await app.pickGoods(form, '搓纸轮')
+    await chooseMain(app, '黑色硒鼓')
+    await expect(form).toContainText('黑色硒鼓')
+    await expect(form.getByRole('status')).toHaveCount(0)
+    await expect(linesOf(form)).toHaveText([/搓纸轮/])
+
+    await chooseMain(app, '激光打印机')
+    await app.agreeTo('要把明细换成“激光打印机”的零件吗？')
+    await expect(linesOf(form)).toHaveCount(3)
+    const release = await app.hold('goodsassembling/list')
+    await chooseMain(app, '黑色硒鼓')
+    await app.tap('保存并审核')
+    release()
+    await app.agreeTo('没有带出“黑色硒鼓”的零件，要清空明细吗？')
+    await app.agreeTo('请选择货品！')
+    await expect(linesOf(form)).toHaveCount(0)
+    expect(await app.sent('disassembling/create')).toEqual([])
+  })
+
+  test('asks about its stored parts once they have come', async ({ app }) => {
+    const { Id, Gid } = await app.firstOf('disassembling', { CurStatus: 0 })
+    const release = await app.hold('disassembling/get')
+    await app.open(withRecord(path, { Id, Gid }))
+    await chooseMain(app, '黑色硒鼓')
+    await expect(app.top(path)).toContainText('黑色硒鼓')
+    release()
+    await app.agreeTo('没有带出“黑色硒鼓”的零件，要清空明细吗？')
+    await expect(linesOf(app.top(path))).toHaveCount(0)
+  })
+
   test('multiplies the shares of a relation for several machines before it rounds them', async ({ app }) => {
     const [{ Gid }] = (await app.stored('goodsassembling/list', { Vague: '数码复合机' })).Collection
     const { Details } = await app.stored('goodsassembling/get', { gid: Gid })

@@ -5,6 +5,7 @@ import { goodsCard, goodsLines, goodsName, quantity } from '@/frames/document/go
 import { fillDefault } from '@/frames/defaults'
 import { attachments } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
+import { usePage } from '@/shell'
 import { attachmentHandle, byDepot, stockList, stockRow, sums } from '../lists'
 import { chooseMain, choosePrice, partSums } from './parts'
 
@@ -32,10 +33,13 @@ export const disassembling: DocumentKind = {
     Object.assign(d, { Type: '1', TypeName: '拆卸', Qty: 1 })
     getDefaultStock(fillDefault(d, 'Stock'))
   },
-  formEvents: (d, fieldOf, awaitLines) => ({
-    sltDisassemblingGoods: () => chooseMain(d, fieldOf, awaitLines),
-    sltDisassemblingPrice: () => choosePrice(d, fieldOf),
-  }),
+  formEvents(d, fieldOf, awaitLines) {
+    const page = usePage()
+    return {
+      sltDisassemblingGoods: () => chooseMain(page, d, fieldOf, awaitLines),
+      sltDisassemblingPrice: () => choosePrice(d, fieldOf),
+    }
+  },
   check: d => (toNumber(d.Qty) > 0 ? undefined : '数量必须大于0！'),
   list: {
     ...stockList([byDepot()], (r, c) =>

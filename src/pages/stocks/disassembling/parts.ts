@@ -1,9 +1,10 @@
-import { toRaw } from 'vue'
+import { toRaw, watch } from 'vue'
 import { assumed } from '@/common/assumed'
 import {
   confirm,
   demand,
   goodsAmounts,
+  isUnset,
   onPicked,
   qtyCalculation,
   qtyFmt,
@@ -19,6 +20,7 @@ import { sltPrice } from '@/components/line/pickers'
 import { goodsLine } from '@/frames/document/goods'
 import { linesOf } from '@/frames/document/kind'
 import type { AwaitLines, FieldOf } from '@/frames/document/types'
+import type { PageHandle } from '@/shell'
 
 /** The header's own quantity is that of the main goods. */
 export function partSums(document: Rec) {
@@ -74,8 +76,14 @@ async function partsOf({ GoodsId, GoodsNo }: Rec) {
   }))
 }
 
+/** A stored note can be given other goods while its parts are on their way. */
+const storedParts = (document: Rec) => new Promise(resolve => watch(() => document.Details, resolve, { once: true }))
+
 /** The goods that are taken apart or built bring their parts; false when they have failed to, or were not let. */
-async function takeMain(document: Rec, fieldOf: FieldOf, goods: Rec) {
+async function takeMain(page: PageHandle, document: Rec, fieldOf: FieldOf, goods: Rec) {
+  // a stored note has main goods, though its row need not name them
+  const isFirst = isUnset(document.GoodsId) && isUnset(document.Id)
+  const isExchanged = !isFirst && !same(document.GoodsId, goods.GoodsId)
   Object.assign(document, {
     GoodsId: goods.GoodsId,
     GoodsGid: goods.GoodsGid,
@@ -87,20 +95,25 @@ async function takeMain(document: Rec, fieldOf: FieldOf, goods: Rec) {
     [fieldOf('DisassemblingPrice')]: goods[priceType] ?? '',
   })
   const parts = await partsOf(goods)
-  const isOvertaken = () => !same(document.GoodsId, goods.GoodsId)
-  if (isOvertaken() || parts?.length === 0) return true
-  if (!parts) return false
-  if (document.Details.length && !(await confirm(`要把明细换成“${goods.Name}”的零件吗？`))) return false
+  if (!document.Details) await storedParts(document)
+  const isOvertaken = () => page.isClosed || !same(document.GoodsId, goods.GoodsId)
   if (isOvertaken()) return true
-  for (const { line, each } of parts) countPart(line, each, toNumber(document.Qty) || 1)
-  document.Details = parts.map(({ line }) => line)
-  return true
+  // lines that were not those of other goods stay when there are no parts to take their place
+  if (!parts?.length && !isExchanged) return !!parts
+  const question = parts?.length
+    ? `要把明细换成“${goods.Name}”的零件吗？`
+    : `没有带出“${goods.Name}”的零件，要清空明细吗？`
+  if (document.Details.length && !(await confirm(question))) return false
+  if (isOvertaken()) return true
+  for (const { line, each } of parts ?? []) countPart(line, each, toNumber(document.Qty) || 1)
+  document.Details = (parts ?? []).map(({ line }) => line)
+  return !!parts
 }
 
-export const chooseMain = (document: Rec, fieldOf: FieldOf, awaitLines: AwaitLines) =>
+export const chooseMain = (page: PageHandle, document: Rec, fieldOf: FieldOf, awaitLines: AwaitLines) =>
   pickGoods(
     'DisassemblingSltGoods',
-    onPicked(goods => awaitLines('正在读取零件...', takeMain(document, fieldOf, goods))),
+    onPicked(goods => awaitLines('正在读取零件...', takeMain(page, document, fieldOf, goods))),
   )
 
 /** One of the prices that the main goods have. */
