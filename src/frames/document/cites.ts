@@ -35,6 +35,10 @@ export function contact(source: Rec, cited: unknown, chosen: unknown) {
   return Object.fromEntries(keys.map(key => [key, source[key] ?? '']))
 }
 
+/** For documents that take over customers and suppliers, who are numbered apart: the name tells them apart. */
+export const partyOf = (document: Rec, party: 'Customer' | 'Supplier') =>
+  [document[`${party}Id`], document[`${party}Name`]].join()
+
 /** Fields that the source has filled, the first one deciding for all; what is empty there stays as it was typed. */
 export const given = (source: Rec, ...fields: string[]) => (lacks(source, fields[0]!) ? {} : takeFields(source, fields))
 

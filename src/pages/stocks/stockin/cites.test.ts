@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { demand, postRequest } from '@/common/utils/request'
 import type { Rec } from '@/common/types'
 import { store } from '@/platform/store'
+import { purchaseReturn, sell } from '../stockout/cites'
 import { purchase, sellReturn } from './cites'
 
 vi.mock('@/shell', () => ({ openPage: vi.fn(), usePage: vi.fn() }))
@@ -47,6 +48,19 @@ test.each([
   const document = { SupplierId: '8', CustomerGid: 'chosen' }
   const taken = await purchase.read({ Gid: 'p' }, document)
   expect({ ...document, ...taken!.head }).toMatchObject({ CustomerGid })
+})
+
+// customers and suppliers are numbered apart
+test.each([
+  ['a sale to the same customer', sell, { CustomerId: 8, CustomerName: '明德' }, 'first'],
+  ['a purchase return', purchaseReturn, { SupplierId: 8, SupplierName: '华越' }, ''],
+  ['a sales return', sellReturn, { CustomerId: 8, CustomerName: '华越' }, ''],
+  ['a sales return of the same customer', sellReturn, { CustomerId: 8, CustomerName: '明德' }, 'first'],
+])('after another party of the same number, %s leaves the key "%s"', async (_what, { read }, head, CustomerGid) => {
+  source([ten], head)
+  const party = { CustomerId: '8', CustomerName: '明德', SupplierId: '8', SupplierName: '明德' }
+  const taken = await read({ Gid: 's' }, { ...party, CustomerGid: 'first' })
+  expect({ CustomerGid: 'first', ...taken!.head }).toMatchObject({ CustomerGid })
 })
 
 test('a purchase that has come in whole changes nothing', async () => {

@@ -1,7 +1,16 @@
 import { utcToLocal } from '@/common/globals'
 import { EnableSet, decimalFmt, isUnset, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { citable, contact, given, openLines, pickOpen, readDocument, type CitedKind } from '@/frames/document/cites'
+import {
+  citable,
+  contact,
+  given,
+  openLines,
+  partyOf,
+  pickOpen,
+  readDocument,
+  type CitedKind,
+} from '@/frames/document/cites'
 import { takeFields } from '@/frames/document/goods'
 import { reasonFor } from '../reasons'
 
@@ -48,7 +57,7 @@ export const purchase: CitedKind = {
       ...given(source, 'Remark'),
       ...given(source, 'StockId', 'StockName'),
       ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
-      ...contact(source, source.SupplierId, document.SupplierId),
+      ...contact(source, partyOf(source, 'Supplier'), partyOf(document, 'Supplier')),
       CusType: 1,
       ...(source.ExceptArrivalDate && { ExceptArrivalDate: utcToLocal(source.ExceptArrivalDate, 'yyyy-MM-dd') }),
     }
@@ -67,7 +76,7 @@ export const sellReturn: CitedKind = {
       ...given(source, 'Remark'),
       ...given(source, 'StockId', 'StockName'),
       ...given(source, 'TaskId', 'TaskName'),
-      ...contact(source, source.CustomerId, document.SupplierId),
+      ...contact(source, partyOf(source, 'Customer'), partyOf(document, 'Supplier')),
       SupplierId: source.CustomerId,
       SupplierName: source.CustomerName,
       CusType: 1,

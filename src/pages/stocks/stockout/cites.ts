@@ -1,7 +1,7 @@
 import { assumed } from '@/common/assumed'
 import { decimalFmt, toNumber } from '@/common/utils'
 import type { Rec } from '@/common/types'
-import { citable, contact, given, openLines, pickOpen, readDocument } from '@/frames/document/cites'
+import { citable, contact, given, openLines, partyOf, pickOpen, readDocument } from '@/frames/document/cites'
 import { takeFields } from '@/frames/document/goods'
 import type { Cite } from '@/frames/document/types'
 import type { PagePath } from '@/shell'
@@ -40,7 +40,7 @@ function citeLeaving({ text, code, list, status, partner, reason }: Source): Omi
         ...given(source, 'Remark'),
         ...given(source, 'StockId', 'StockName'),
         ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
-        ...contact(source, source[`${partner}Id`], document.CustomerId),
+        ...contact(source, partyOf(source, partner), partyOf(document, 'Customer')),
         CustomerId: source[`${partner}Id`],
         CustomerName: source[`${partner}Name`],
         CusType: 1,
