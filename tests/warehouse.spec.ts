@@ -25,6 +25,11 @@ test('an order is supplied by a signed stock-out, and counts what has gone out',
   await expect(rowsOf(app.top(materials)).first()).not.toContainText('出库数量：0')
   const [{ params }] = await app.sent('stockout/create')
   expect(params).toMatchObject({ IsAudit: true, DTargetEntityGid: Gid, OperatorSignId: expect.any(Number) })
+  // untaxed, at the order's price
+  for (const { Price, Qty, Total, GoodsAmount } of params.Details) {
+    expect(Total).toBe(Price * Qty)
+    expect(GoodsAmount).toBe(Total)
+  }
 
   // nothing is left for a second one
   await app.top(materials).getByRole('button', { name: '出库开单' }).click()

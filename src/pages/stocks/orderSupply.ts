@@ -1,5 +1,5 @@
 import { assumed } from '@/common/assumed'
-import { decimalFmt, isUnset, same, showToast, toNumber } from '@/common/utils'
+import { goodsAmounts, isUnset, qtyCalculation, same, showToast } from '@/common/utils'
 import type { Rec } from '@/common/types'
 import { recordOf } from '@/frames/context'
 import { goodsLine } from '@/frames/document/goods'
@@ -27,9 +27,11 @@ export async function supplyOrder(document: Rec, targetType: string, params: Par
   if (depot) fillEmpty(document, { StockId: depot.StockId, StockName: depot.StockName })
   const target = { TargetEntityType: code, TargetEntityGid: BillGid, TargetType: name }
   for (const line of lines) {
-    const { Qty, Price, Sn } = line
-    const taken = { ...target, TargetEntityId: line.Id, Sn, Price, Total: decimalFmt(Qty * toNumber(Price)) }
-    document.Details.push({ ...goodsLine(targetType)(line), ...taken })
+    const { Id: TargetEntityId, Price, Sn } = line
+    const taken = { ...goodsLine(targetType)(line), ...target, TargetEntityId, Sn, Price }
+    // at the order's price, not the catalogue's
+    qtyCalculation(taken, goodsAmounts)
+    document.Details.push(taken)
   }
   if (isMore) showToast(`已带出“${depot!.StockName}”的明细，其它仓库的请另行开单。`)
 }
