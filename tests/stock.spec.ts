@@ -129,7 +129,8 @@ test('a depot is asked about the listed goods only, and no pick waits for it', a
   page.on('request', request => request.url().includes('depotstock/list') && asked.push(request.url()))
   await pickFrom(app, 'stockout', '仓库')
   await app.tapRow(catalogue, '黑色硒鼓')
-  await expect(app.top(catalogue)).not.toContainText('江北分仓')
+  // the line is there before its figure, which would else move the rows
+  await expect(app.row(catalogue, '黑色硒鼓').locator('.card-line').last()).toHaveText('江北分仓：')
   await app.tap('选好了')
   await expect(linesOf(app.top('pages/stocks/stockout/create'))).toHaveCount(1)
   await expect(page.locator(`[data-page="${catalogue}"]`)).toHaveCount(0)
@@ -148,19 +149,19 @@ test('a depot is asked about the listed goods only, and no pick waits for it', a
 
 for (const [what, row, shown] of [
   ['a row that only names the depot', { StockName: '江北分仓', StockQty: 0 }, '江北分仓：0 个'],
-  ['no row of the depot', { StockName: '中心仓库', StockQty: 7 }, ''],
-  ['a depot of the same name', { StockId: 987, StockName: '江北分仓', StockQty: 7 }, ''],
-  ['other goods', { GoodsGid: 'other', StockName: '江北分仓', StockQty: 7 }, ''],
-  ['a row without a quantity', { StockName: '江北分仓' }, ''],
+  ['no row of the depot', { StockName: '中心仓库', StockQty: 7 }, '江北分仓：—'],
+  ['a depot of the same name', { StockId: 987, StockName: '江北分仓', StockQty: 7 }, '江北分仓：—'],
+  ['other goods', { GoodsGid: 'other', StockName: '江北分仓', StockQty: 7 }, '江北分仓：—'],
+  ['a row without a quantity', { StockName: '江北分仓' }, '江北分仓：—'],
 ] as const)
-  test(`the depot answers with ${what}: the goods show ${shown || 'no figure'}`, async ({ app, page }) => {
+  test(`the depot answers with ${what}: the goods show ${shown}`, async ({ app, page }) => {
     await app.reply('goods/list', { TotalCount: 1, Collection: [{ Id: 1, Gid: 'g', StockQty: 9, UnitName: '个' }] })
     await app.reply('depotstock/list', { TotalCount: 1, Collection: [row] })
     const answered = page.waitForEvent('requestfinished', request => request.url().includes('depotstock/list'))
     await pickFrom(app, 'stockout', '仓库')
     await answered
     await app.settled()
-    await expect(app.top(catalogue).locator('.card-line').last()).toHaveText(`总库存：9 个${shown}`)
+    await expect(app.top(catalogue).locator('.card-line').last()).toHaveText(shown)
   })
 
 test('a stored stock check without a total works it out from its lines', async ({ app }) => {

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { assumed } from '@/common/assumed'
 import { isNull, isUnset, peek, qtyFmt, same } from '@/common/utils'
 import type { PagedResult, Rec } from '@/common/types'
-import type { Piece } from '@/components/card'
+import type { Line } from '@/components/card'
 import type { Params } from '@/frames/types'
 import type { PageHandle } from '@/shell'
 
@@ -14,7 +14,7 @@ const atOnce = 3
  * thousands of goods, so it is asked about those that are listed, one by one.
  */
 export function inDepot({ StockId, StockName }: Params) {
-  const quantities = shallowReactive(new WeakMap<Rec, unknown>())
+  const figures = shallowReactive(new WeakMap<Rec, string>())
   const seen = new WeakSet<Rec>()
   let waiting: Rec[] = []
   let underWay = 0
@@ -29,7 +29,8 @@ export function inDepot({ StockId, StockName }: Params) {
     for (let goods; !page.isClosed && (goods = waiting.shift());) {
       const query = { GoodsGid: goods.Gid, StockId, PageIndex: 1, PageSize: 200 }
       const found = await peek<PagedResult | null>(`${assumed.depotStock}/list`, query)
-      quantities.set(goods, found?.Collection?.find(isOf(goods))?.StockQty)
+      const held = found?.Collection?.find(isOf(goods))?.StockQty
+      figures.set(goods, isNull(held) ? '—' : `${qtyFmt(held)} ${goods.UnitName ?? ''}`)
     }
     underWay--
   }
@@ -43,13 +44,12 @@ export function inDepot({ StockId, StockName }: Params) {
     for (let free = atOnce - underWay; free > 0; free--) askOn(page)
   }
 
-  // a long name would need a line of its own, and move the rows under the finger when the figure comes
-  const label = StockName && StockName.length <= 4 ? StockName : '本仓'
+  // beside a long name a long figure would need a second line
+  const label = StockName && StockName.length <= 6 ? StockName : '本仓'
 
-  function figure(goods: Rec): Piece {
-    const held = quantities.get(goods)
-    return !isNull(held) && { t: `${label}：${qtyFmt(held)} ${goods.UnitName ?? ''}`, color: 'blue', bold: true }
-  }
+  /** A line of its own from the start: the figure comes late, and must not move the rows under the finger. */
+  const line = (goods: Rec): Line =>
+    !!StockId && [{ t: `${label}：${figures.get(goods) ?? ''}`, color: 'blue', bold: true }]
 
-  return { ask, figure }
+  return { ask, line }
 }

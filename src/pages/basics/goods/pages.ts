@@ -29,7 +29,8 @@ const catalogue = (params: Params, depot = inDepot(params)): ListPage => ({
     lines: [
       nameLine(r),
       [`编号：${r.GoodsNo ?? ''}`, r.Spec && `规格：${r.Spec}`],
-      [{ t: `总库存：${qtyFmt(r.StockQty)} ${r.UnitName ?? ''}`, color: 'blue' }, depot.figure(r)],
+      [{ t: `总库存：${qtyFmt(r.StockQty)} ${r.UnitName ?? ''}`, color: 'blue' }],
+      depot.line(r),
     ],
   }),
   ...(params.cb ? {} : { actions: recordActions, tapPicture: r => showPictures(r, r.Gid) }),
