@@ -273,6 +273,28 @@ test.describe('a stored line of an order', () => {
     await app.agreeTo('系统繁忙')
     await expect(app.top().getByRole('textbox', { name: '工时' })).toBeEnabled()
   })
+
+  for (const [end, price] of [
+    ['have come', '65.00'],
+    ['cannot be read', '450.00'],
+  ] as const)
+    test(`a material’s payer waits until its units ${end}, its quantity does not`, async ({ app }) => {
+      await app.reply('servicematerial/get', { ...stored, GoodsGid: 'goods', GoodsUnitId: 1 })
+      if (end === 'have come') await app.reply('GetByGoodsGid', [{ Id: 1, UnitName: '个', PriceCost: 65 }])
+      else await app.fail('GetByGoodsGid', 'error')
+      const release = await app.hold('GetByGoodsGid')
+      await app.open(withRecord('pages/services/servicematerial/modify', row))
+      await app.top().getByRole('textbox', { name: '数量' }).fill('2')
+      const payer = app.top().getByRole('button', { name: '结算方式' })
+      await touch(app, payer)
+      await expect(app.page.getByRole('dialog')).toHaveCount(0)
+      release()
+      if (end === 'cannot be read') await app.agreeTo('系统繁忙')
+      await payer.click()
+      await app.agree('厂付')
+      await app.tap('保存')
+      expect(await app.lastSent('servicematerial/update')).toMatchObject({ Qty: '2.00', Price: price })
+    })
 })
 
 test('a default depot that comes while a material is open stays after its save', async ({ app, page }) => {
