@@ -355,6 +355,19 @@ test.describe('the scan of a machine', () => {
       }
     })
 
+  test('that is scanned twice is taken once', async ({ app, page }) => {
+    const [scanned] = await twoMachines(app)
+    await app.open(intake)
+    await app.tap(/机器信息：/)
+    const sheet = page.getByRole('dialog', { name: '添加明细' })
+    const release = await app.hold('devicelist/list')
+    for (const code of [scanned.ProductSn1, scanned.ProductSn1]) await scanIn(app, sheet, code)
+    await sheet.getByRole('button', { name: '确定' }).click()
+    release()
+    await expect(sheet).toBeHidden()
+    await expect(app.top()).toContainText(scanned.ProductModelName)
+  })
+
   test('that began before the editor opened does not hold it, and gives way to what is typed', async ({
     app,
     page,

@@ -60,6 +60,10 @@ export function provideForm(props: FormProps, emit: Emit) {
 /** Records whose department is being read, and for which operator; the two may stand in different forms. */
 const departmentOf = new WeakMap<Rec, Rec>()
 
+/** What a scanned machine brings, and the user may choose otherwise meanwhile. */
+const choicesOf = ({ CustomerId, ProductBrandId, ProductClassId, ProductModelId }: Rec) =>
+  [CustomerId, ProductBrandId, ProductClassId, ProductModelId].join()
+
 function createForm(props: FormProps, emit: Emit) {
   const model = computed(() => reactive(props.Model ?? {}))
   const kind = () => props.targetType ?? ''
@@ -206,15 +210,18 @@ function createForm(props: FormProps, emit: Emit) {
   }
 
   async function findDevice(record: Rec, key: string, ProductSn: string) {
-    const chosen = () => [record.CustomerId, record.ProductBrandId, record.ProductClassId, record.ProductModelId].join()
-    const before = chosen()
+    const before = choicesOf(record)
     const CustomerId = props.customerId ?? record.CustomerId
     const { end, res } = await postRequest('devicelist/list', { CustomerId, ProductSn })
     if (end !== 'success') return false
     const device = res.Data?.Collection?.[0]
     if (!device || record[key] !== ProductSn) return true
-    if (chosen() !== before) return dropScan(ProductSn)
-    applyDevice(record, device, isUnset(CustomerId))
+    const found = { ...record }
+    applyDevice(found, device, isUnset(CustomerId))
+    const now = choicesOf(record)
+    if (now === before) Object.assign(record, found)
+    // a machine that was scanned twice stands there already
+    else if (now !== choicesOf(found)) return dropScan(ProductSn)
     itemOf(key)?.scanned?.(record, device)
     return true
   }
