@@ -66,6 +66,21 @@ test('an order for one machine is taken in with its photo, and its list is offer
   expect(changed.AttachmentIds).toEqual([params.AttachmentIds[0], expect.any(Number)])
 })
 
+test('points that are entered before those of the model have come stay', async ({ app, page }) => {
+  await app.open(create)
+  const form = app.top(create)
+  const release = await app.hold('productmodel/getbyid')
+  await form.getByRole('button', { name: '机器 点击选择机器' }).click()
+  await pick(app, 'pages/customers/device/index', '张秀英')
+  await form.getByRole('button', { name: '机器信息：' }).click()
+  await page.getByRole('textbox', { name: '业绩点' }).fill('47')
+  await app.agree('保存')
+  await form.getByRole('textbox', { name: '故障描述' }).fill('卡纸')
+  await form.getByRole('button', { name: '保存' }).click()
+  release()
+  expect(await app.lastSent('service/create')).toMatchObject({ Point: 47 })
+})
+
 test('three machines of one customer, two of them copied', async ({ app, page }) => {
   await app.open(create)
   const form = app.top(create)

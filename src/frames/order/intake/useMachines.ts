@@ -20,6 +20,8 @@ export function useMachines(order: Rec, intake: Intake, layout: () => FormItem[]
   }
 
   let opened: Rec = {}
+  /** how often other points than the model's were entered */
+  let pointsEntered = 0
   /** The order for its machine's editor. What reaches the order meanwhile stays, unless it was changed there too. */
   function openMachine() {
     opened = { ...order }
@@ -27,23 +29,28 @@ export function useMachines(order: Rec, intake: Intake, layout: () => FormItem[]
   }
   function setMachine(edited: Rec | null) {
     if (!edited) return dropMachine(order, layout())
-    for (const key in edited) if (!same(edited[key], opened[key])) order[key] = edited[key]
+    for (const key in edited) {
+      if (same(edited[key], opened[key])) continue
+      order[key] = edited[key]
+      if (key === 'Point') pointsEntered++
+    }
   }
 
   /** Takes a machine from the customer's files. */
   function pickMachine(machine: Rec) {
     takeMachine(order, machine, keepsCustomer)
-    if (!isUnset(order.ProductModelId)) underWay(getPoint(order))
+    if (!isUnset(order.ProductModelId)) underWay(getPoint())
     if (intake.asksLastRepair && !isNull(order.ProductSn1)) underWay(askLastRepair(order))
   }
 
-  return { lines, setLine, openMachine, setMachine, pickMachine }
-}
+  async function getPoint() {
+    const id = order.ProductModelId
+    const before = pointsEntered
+    const { res } = await demand<Rec | null>('productmodel/getbyid', { id })
+    if (res?.Data && same(order.ProductModelId, id) && pointsEntered === before) order.Point = res.Data.Point
+  }
 
-async function getPoint(order: Rec) {
-  const id = order.ProductModelId
-  const { res } = await demand<Rec | null>('productmodel/getbyid', { id })
-  if (res?.Data && same(order.ProductModelId, id)) order.Point = res.Data.Point
+  return { lines, setLine, openMachine, setMachine, pickMachine }
 }
 
 function askLastRepair(order: Rec) {
