@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Rec } from '@/common/types'
+import { useEntry } from '@/components/form/unseen'
 import { useDraft, withoutLists } from './useDraft'
 
 const [one, two, three] = [{ Id: 1 }, { Id: 2 }, { Id: 3 }]
@@ -59,3 +60,19 @@ test('what was entered outlives several arrivals, and alone counts as a change',
   expect({ ...record }).toEqual({ Name: '新', Remark: '急', Pics: [two, three] })
   expect(isChanged()).toBe(true)
 })
+
+test.each([
+  ['the stored one', '1', '2'],
+  ['the one that a choice has brought', '3', '3'],
+])(
+  'a number typed over one that is not to be seen, and erased after the record has come, leaves %s',
+  (_, Tel, left) => {
+    const { record, take } = useDraft({ Tel: '1' })
+    record.Tel = Tel
+    const { value } = useEntry(() => ({ record, key: 'Tel', unseen: true }))
+    value.value = '027'
+    take({ Tel: '2' })
+    value.value = ''
+    expect(record.Tel).toBe(left)
+  },
+)

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { same } from '@/common/utils/text'
 import type { Rec } from '@/common/types'
+import { hideLater } from '@/components/form/unseen'
 
 /** Stored entries with the added ones after them; one that is stored already counts once. */
 export const joined = <Entry extends Rec>(stored: Entry[], added: Entry[]) => [
@@ -39,6 +40,7 @@ export function useDraft(start: Rec) {
       const idKey = key.replace(/Name$/, 'Id')
       if (idKey !== key && idKey in record) next[idKey] = record[idKey]
     }
+    hideLater(record, untouched, values)
     untouched = JSON.parse(JSON.stringify(values))
     for (const key of Object.keys(record)) if (!(key in next)) delete record[key]
     Object.assign(record, next)

@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { isNull } from '@/common/utils/text'
+import { isNull, same } from '@/common/utils/text'
 import type { Rec } from '@/common/types'
 
 /** By record, so that it outlasts a row that is folded away. */
@@ -32,4 +32,10 @@ export function useEntry(of: () => { record: Rec; key: string; unseen?: boolean 
     return unseen && !isNull(record[key]) ? '不显示，可重新输入' : undefined
   })
   return { value, hint }
+}
+
+/** What was typed over a value of `before` now hides the one of `after`, which stands again once it is erased. */
+export function hideLater(record: Rec, before: Rec, after: Rec) {
+  for (const [key, entry] of Object.entries(typedOver.get(record) ?? {}))
+    if (entry && same(entry.hidden, before[key])) entry.hidden = after[key]
 }
