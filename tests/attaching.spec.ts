@@ -66,6 +66,16 @@ for (const { what, path, enter } of roads)
     await expect(page.getByText(`${what}已保存！`)).toBeVisible()
   })
 
+test('a picture that cannot be drawn is sent as it is', async ({ app, page }) => {
+  await app.open('pages/public/feedback/create')
+  await app.tap('添加图片')
+  await app.agree('去授权')
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从相册选择' }).click()
+  await (await chooser).setFiles([{ name: 'IMG_1.HEIC', mimeType: 'image/heic', buffer: Buffer.from('heic') }])
+  await expect(app.top().getByRole('button', { name: '查看IMG_1.HEIC' })).toBeVisible()
+})
+
 test('files of an order are attached one by one, after a stop too, and their groups stay', async ({ app, page }) => {
   await app.reply('service/attachment/get', { Attachments: [] })
   await withFirst(app, 'pages/services/handles/faultattach', 'service')

@@ -266,12 +266,14 @@ test.describe('a stored line of an order', () => {
     expect(await app.lastSent('serviceitem/update')).toMatchObject({ TecDeduct: 337.5 })
   })
 
-  test('its hours can be changed when the catalogue cannot be read', async ({ app }) => {
+  test('its hours can be changed when the catalogue cannot be read, and its commission stays', async ({ app }) => {
     await app.reply('serviceitem/get', stored)
     await app.fail('serviceitemlist/get', 'error')
     await app.open(withRecord('pages/services/serviceitem/modify', row))
     await app.agreeTo('系统繁忙')
-    await expect(app.top().getByRole('textbox', { name: '工时' })).toBeEnabled()
+    await app.top().getByRole('textbox', { name: '工时' }).fill('3')
+    await app.tap('保存')
+    expect(await app.lastSent('serviceitem/update')).toMatchObject({ Qty: '3.00', TecDeduct: 112.5 })
   })
 
   for (const [end, price] of [

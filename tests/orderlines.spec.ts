@@ -229,6 +229,22 @@ test('presets that come late reach the materials, but for what the user has chos
   ])
 })
 
+test('a payer chosen for all materials outlasts a late warranty', async ({ app, page }) => {
+  await app.reply('getcustomermember', warranty)
+  const release = await app.hold('getcustomermember')
+  await app.open(services + 'servicematerial/create' + forOrder)
+  await find(app, 'HP0020')
+  await chooseStyle(app, app.top(), '免费')
+  const answered = page.waitForResponse(/getcustomermember/)
+  release()
+  await (await answered).finished()
+  await app.settled()
+  expect(await saved(app, 'batchcreate')).toMatchObject({
+    ChargeStyle: '免费',
+    Details: [{ ChargeStyle: '免费', Price: 0 }],
+  })
+})
+
 test('who may not see costs enters what a part cost outside, and never reads its average cost', async ({
   app,
   page,
@@ -276,15 +292,14 @@ for (const place of ['page', 'pop-up'])
     await expect(page.getByText('请输入单价！')).toHaveCount(0)
   })
 
-test('a box is priced at the average cost of a box, and a typed outside price outlasts the unit', async ({
-  app,
-  page,
-}) => {
-  await app.dev('set', { settings: { ServiceMateralPriceType: 'CostPrice' } })
+test('a box is priced as a box whoever pays, and a typed outside price outlasts the unit', async ({ app, page }) => {
+  await app.dev('set', {
+    settings: { ServiceMateralPriceType: 'CostPrice', ServiceMateralPaonePriceType: 'PriceInner' },
+  })
   await app.reply('getcustomermember', {})
   await app.reply('GetByGoodsGid', [
-    { Id: 1, IsBase: 1, UnitName: '个', CostPrice: 10 },
-    { Id: 2, IsBase: 0, UnitName: '箱', CostPrice: 120 },
+    { Id: 1, IsBase: 1, UnitName: '个', CostPrice: 10, PriceInner: 8 },
+    { Id: 2, IsBase: 0, UnitName: '箱', CostPrice: 120, PriceInner: 90 },
   ])
   await app.open(services + 'servicematerial/create' + forOrder)
   await find(app, 'HP0020')
@@ -302,7 +317,8 @@ test('a box is priced at the average cost of a box, and a typed outside price ou
   await sheet.getByText('外购', { exact: true }).click()
   await sheet.getByRole('textbox', { name: '外购单价' }).fill('99')
   await countInBoxes()
-  await chooseStyle(app, app.top(), '免费')
+  await chooseStyle(app, app.top(), '厂付')
+  await expect(app.top().getByRole('listitem').first()).toContainText('单价：90')
   await chooseStyle(app, app.top(), '客付')
   const [stocked, bought] = (await saved(app, 'batchcreate')).Details
   expect(stocked).toMatchObject({ UnitName: '箱', Price: 120 })
