@@ -5,7 +5,7 @@ import { loadEnv } from 'vite'
 const folder = process.env.PHONE_FOLDER ?? '.'
 
 export default {
-  appId: loadEnv('production', '.').VITE_PACKAGE_NAME,
+  appId: loadEnv('phone', '.').VITE_PACKAGE_NAME,
   appName: 'Ombrelay',
   webDir: `${folder}/dist-phone`,
   android: { path: `${folder}/android` },

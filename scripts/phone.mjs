@@ -13,7 +13,7 @@ const { writeProject } = await import(`./phone/${platform}.mjs`)
 
 const { settings, faults } = readSettings(platform)
 if (faults.length) {
-  console.error(['These settings cannot work on a phone; set them in .env.local:', ...faults].join('\n  '))
+  console.error(['These settings cannot work on a phone; set them in .env.phone.local:', ...faults].join('\n  '))
   process.exit(1)
 }
 
@@ -28,7 +28,8 @@ const folder = process.env.PHONE_FOLDER ?? '.'
 const project = join(folder, platform)
 const isNew = !existsSync(project)
 
-run('npx', ['vite', 'build', '--logLevel', 'warn', '--outDir', join(folder, 'dist-phone'), '--emptyOutDir'], {
+const output = ['--outDir', join(folder, 'dist-phone'), '--emptyOutDir']
+run('npx', ['vite', 'build', '--mode', 'phone', '--logLevel', 'warn', ...output], {
   VITE_PUSH: settings.hasPush ? 'on' : '',
 })
 if (isNew) capacitor('add', platform)

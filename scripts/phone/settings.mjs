@@ -22,7 +22,7 @@ function isPushFileOf(packageName, file) {
 
 /** What goes into the project of a platform, and a sentence for each setting that cannot work there. */
 export function readSettings(platform) {
-  const env = loadEnv('production', '.', ['VITE_', 'PHONE_'])
+  const env = loadEnv('phone', '.', ['VITE_', 'PHONE_'])
   const { version, versionCode, description } = JSON.parse(readFileSync('package.json', 'utf8'))
   const packageName = env.VITE_PACKAGE_NAME
   const pushFile = env.PHONE_ANDROID_PUSH_FILE

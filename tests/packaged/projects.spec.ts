@@ -4,6 +4,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, wri
 import { join } from 'node:path'
 import { expect, test } from '@playwright/test'
 import { MobileProject } from '@trapezedev/project'
+import { env as sampleSettings } from '../../backend/env'
 import { backEnd, folder } from './build'
 
 const { version, versionCode, dependencies } = JSON.parse(readFileSync('package.json', 'utf8'))
@@ -16,6 +17,8 @@ process.env.VERBOSE = 'false'
 function generate(platform: 'android' | 'ios', more: Record<string, string> = {}) {
   const env = {
     ...process.env,
+    // a developer's own settings for phones would not fit the sample back end
+    ...sampleSettings,
     PHONE_FOLDER: folder,
     PHONE_ANDROID_PUSH_FILE: pushFile,
     PHONE_IOS_PUSH: 'on',
