@@ -11,6 +11,8 @@ export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   // no component is written in the options style
   define: { __VUE_OPTIONS_API__: 'false' },
+  // the server sees no page before its first visit, and would reload the app for each package that it brings in
+  optimizeDeps: { entries: ['index.html', 'src/pages/**/{*.vue,pages.ts}'] },
   build: {
     rolldownOptions: {
       checks: { pluginTimings: false },
