@@ -14,6 +14,8 @@ export default defineConfig({
   // the server sees no page before its first visit, and would reload the app for each package that it brings in
   optimizeDeps: { entries: ['index.html', 'src/pages/**/{*.vue,pages.ts}'] },
   build: {
+    // the notices that the packages' licences ask for
+    license: { fileName: 'licenses.md' },
     rolldownOptions: {
       checks: { pluginTimings: false },
       // modules that the first page does not use stay out of its chunk although `index.ts` names them
