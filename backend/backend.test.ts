@@ -201,7 +201,7 @@ describe('documents', () => {
 test('an order runs through its steps, each once and in turn', async () => {
   const customer = (await get('customer/list')).Data.Collection[0]
   const technician = (await get('member/tec/list', { Vague: '王建国' })).Data.Collection[0]
-  const intake = { CustomerId: customer.Id, LinkMan: '张三', Tel: '1', Fault: '不制冷', Details: [] }
+  const intake = { CustomerId: customer.Id, LinkMan: '张三', Tel: '1', Fault: '不制冷', Remark: '先来电', Details: [] }
   const order = (await post('service/create', { ...intake, NextStepDo: { NextProcedure: '2' } })).Data
   expect(order).toMatchObject({ CurStatusName: '待派工', CustomerName: customer.Name })
   const ids = [order.Gid]
@@ -217,7 +217,7 @@ test('an order runs through its steps, each once and in turn', async () => {
     ['service/reject', { Ids: ids, RejectTo: '处理中', RejectReason: '资料不全' }, '处理中'],
     ['service/handle', sheet, '待质检'],
     ['service/qualitytonext', { ids }, '待结算'],
-    ['service/customercharge', { Gid: order.Gid, InCash: 0, Total: 100 }, '待取机'],
+    ['service/customercharge', { Gid: order.Gid, InCash: 0, Total: 100, Remark: '' }, '待取机'],
     ['service/PickUp', { Gid: order.Gid, PickUpStyle: '客户自取' }, '待回访'],
     ['service/visitclose', { ids }, '待审核'],
     ['service/shut', { ids }, '已结束'],
@@ -226,7 +226,7 @@ test('an order runs through its steps, each once and in turn', async () => {
   for (const [path, body, status] of steps) {
     await post(path, body)
     const { Data } = await get('service/get', { gid: order.Gid })
-    expect([path, Data.CurStatusName]).toEqual([path, status])
+    expect([path, Data.CurStatusName, Data.Remark]).toEqual([path, status, '先来电'])
     if (status === '处理中') {
       const work = (await get('service/list', { DataType: '工单处理', Vague: order.BillId })).Data
       expect(work.TotalCount).toBe(1)
@@ -236,6 +236,14 @@ test('an order runs through its steps, each once and in turn', async () => {
     expect(await post(path, { ids, Remark: '已归档', customerSignId: 1 })).toMatchObject({ IsError: false, Data: true })
   await signIn('wang')
   expect((await post('service/shut', { ids })).Msg).toContain('权限')
+})
+
+test.each(kinds)('a settlement of $api is taken in every status, and moves only what waits for it', async ({ api }) => {
+  const orders: Rec[] = (await get(`${api}/list`, { PageSize: 500 })).Data.Collection
+  for (const [status, { Gid }] of new Map(orders.map(o => [o.CurStatusName, o]))) {
+    const { Data, Msg } = await post(`${api}/customercharge`, { Gid, InCash: 0 })
+    expect([status, Msg, Data?.CurStatusName === status]).toEqual([status, '', status !== '待结算'])
+  }
 })
 
 describe.each(kinds.map(kind => kind.api))('a new order of %s', api => {

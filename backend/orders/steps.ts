@@ -9,9 +9,9 @@ import { handSheet, sheetOf, takePictures } from './records'
 const dispatched = (c: Context, kind: Kind) =>
   kind.api === 'service' && c.db.team.SystemSet.DispatchNeedTechnicianConfirm ? 31 : 3
 
-/** The settlement's fields that stay on the order; its operator is who took the money. */
+/** The settlement's fields that stay on the order, which keeps its own operator and remark. */
 const charged = ({ OperatorId, OperatorName, ...p }: Rec) => ({
-  ...without(p, 'deviceType', 'Gid', 'Gids', 'Ids', 'ids', 'Id', 'CurStatus', 'BillGid'),
+  ...without(p, 'deviceType', 'Gid', 'Gids', 'Ids', 'ids', 'Id', 'CurStatus', 'BillGid', 'Remark'),
   ChargeOperatorId: OperatorId,
   ChargeOperatorName: OperatorName,
 })
@@ -106,13 +106,14 @@ export function steps(kind: Kind): Record<string, Step> {
     },
     customercharge: {
       right: 'khjs_js',
-      at: [6],
+      // the order's menu offers it in every status
+      at: [...kind.flow, 31, 11],
       does: '结算',
       one: true,
       run(o, c) {
         if (Number(c.params.InCash) > 0 && blank(c.params.AccountId)) refuse('本次现收大于0，请选择收款账户！')
         Object.assign(o, charged(c.params))
-        forward(o, c, kind)
+        if (same(o.CurStatus, 6)) forward(o, c, kind)
       },
     },
     visitclose: { right: 'ywhf_hfwb', at: [8], does: '回访完毕', run: forward },
