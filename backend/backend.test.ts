@@ -143,6 +143,24 @@ describe('documents', () => {
     expect(await held()).toBe(before)
   })
 
+  test.each(['stockin', 'stockout', 'broughtback', 'allocate', 'stockcheck', 'disassembling', 'scrapretrofit'])(
+    'the report counts an audited %s as moved, and leaves what was held before',
+    async api => {
+      const depots: Rec[] = (await get('stocklist/list')).Data.Collection
+      const before = () =>
+        Promise.all(
+          ['', ...depots.map(({ Id }) => Id)].map(async StockId => {
+            const { Data } = await get('stock/stockgoodssummary', { StockId, PageSize: 500 })
+            return Data.Collection.map(({ Name, StartQty }: Rec) => `${StockId} ${Name} ${StartQty}`)
+          }),
+        )
+      const held = await before()
+      const [{ Gid }] = (await get(`${api}/list`, { CurStatus: 0 })).Data.Collection
+      expect((await post(`${api}/auditing`, { ids: [Gid] })).Msg).toBe('')
+      expect(await before()).toEqual(held)
+    },
+  )
+
   test('a stock-in takes no more of a purchase than is open', async () => {
     const { full } = await open()
     const [{ Gid: gid }] = (await get('purchase/list', { CurStatus: 10 })).Data.Collection

@@ -3,7 +3,7 @@ import { truthy, within } from '../core/listing'
 import { checkUnit, isLarge } from '../documents'
 import { picture } from '../files'
 import { classTree } from '../classes'
-import { type Context, type Rec, entity, listOf, operations, refuse } from '../store'
+import { type Context, type Database, type Rec, entity, listOf, operations, refuse } from '../store'
 import { blank, many, pick, round, same, sum, take } from '../values'
 
 /** Goods with classes, units, prices and pictures; depots and what lies in them. */
@@ -202,6 +202,15 @@ function sampleQty(g: Rec, depot: string, n: number) {
   return 12 + (n % (g.PriceCost > 300 ? 8 : 60))
 }
 
+/** What the sample documents have brought there from other depots: it holds no less. */
+const transferred = (db: Database, g: Rec, depot: string) =>
+  sum(
+    [...db.all('allocate'), ...db.all('scrapretrofit')]
+      .filter(r => r.CurStatus === 1 && r.StockInName === depot)
+      .flatMap(r => r.Details.filter((line: Rec) => line.GoodsId === g.Id)),
+    'Qty',
+  )
+
 /** One record for each goods item in each depot that ever held it. */
 export const depotStock = entity({
   path: 'depotstock',
@@ -233,7 +242,7 @@ export const depotStock = entity({
         .map((StockName, n) => ({
           ...inDepot(g),
           StockName,
-          Qty: sampleQty(g, StockName, i * 13 + n * 29),
+          Qty: Math.max(sampleQty(g, StockName, i * 13 + n * 29), transferred(db, g, StockName)),
         }))
         .filter(held => held.Qty > 0 || held.StockName === '安装材料库'),
     ),
@@ -255,11 +264,14 @@ export function stockOf(c: Context, goodsId: unknown, depotId?: unknown): number
   return sum(held, 'Qty')
 }
 
+/** The quantity of a document's line in the base unit of its goods. */
+export const baseQty = (c: Context, line: Rec) =>
+  Number(line.Qty) * (Number(c.db.find('goodsunit', line.GoodsUnitId)?.UnitRelation) || 1)
+
 /** Books a document's lines into a depot (sign 1) or out of it (-1), in base units; refuses what the depot does not hold. */
 export function bookStock(c: Context, depotId: unknown, lines: Rec[], sign: 1 | -1) {
   for (const line of lines) {
-    const unit = c.db.find('goodsunit', line.GoodsUnitId)
-    const qty = sign * Number(line.Qty) * (Number(unit?.UnitRelation) || 1)
+    const qty = sign * baseQty(c, line)
     const item = c.db.get('goods', line.GoodsId)
     if (stockOf(c, item.Id, depotId) + qty < 0)
       refuse(`“${item.Name}”库存不足，当前库存 ${stockOf(c, item.Id, depotId)}！`)

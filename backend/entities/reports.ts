@@ -1,7 +1,7 @@
 import { within } from '../core/listing'
 import { type Context, type Rec, operations, pageOf } from '../store'
 import { blank, round, same, sum, take } from '../values'
-import { stockOf } from './goods'
+import { baseQty, stockOf } from './goods'
 
 /** What the reports show is worked out from the documents, when they are asked for. */
 
@@ -50,16 +50,40 @@ function stockCheckSummary(c: Context) {
   return pageOf(c, [...rows.values()])
 }
 
-/** Goods come in with some documents and leave with others; what was drawn may come back. */
-const signs: Record<string, (r: Rec) => 1 | -1> = {
-  stockin: () => 1,
-  stockout: () => -1,
-  broughtback: r => (r.TypeName === '领良品' ? -1 : 1),
+type Move = [depot: unknown, lines: Rec[], sign: number]
+
+/** What documents bring into a depot or take out of it, as their auditing books it. */
+const moves: Record<string, (r: Rec) => Move[]> = {
+  stockin: r => [[r.StockId, r.Details, 1]],
+  stockout: r => [[r.StockId, r.Details, -1]],
+  broughtback: r => [[r.StockId, r.Details, same(r.Type, 1) ? -1 : 1]],
+  stockcheck: r => [[r.StockId, r.Details.map((line: Rec) => ({ ...line, Qty: line.ProfitAndLoss })), 1]],
+  disassembling(r) {
+    const parts = same(r.Type, 1) ? 1 : -1
+    return [
+      [r.StockId, [r], -parts],
+      [r.StockId, r.Details, parts],
+    ]
+  },
 }
-const movedIn = (c: Context, start: string, end: string) =>
-  Object.entries(signs).flatMap(([path, sign]) =>
-    linesOf(c, path, start, end).map(line => ({ GoodsId: line.GoodsId, Qty: sign(line) * line.Qty })),
+const fromDepotToDepot = (r: Rec): Move[] => [
+  [r.StockOutId, r.Details, -1],
+  [r.StockInId, r.Details, 1],
+]
+/** These change what one depot holds, but not what all hold together. */
+const transfers = { allocate: fromDepotToDepot, scrapretrofit: fromDepotToDepot }
+
+function movedIn(c: Context, start: string, end: string): Rec[] {
+  const { StockId } = c.params
+  return Object.entries(blank(StockId) ? moves : { ...moves, ...transfers }).flatMap(([path, movesOf]) =>
+    c.db
+      .all(path)
+      .filter(r => same(r.CurStatus, 1) && between(r.BillDate, start, end))
+      .flatMap(movesOf)
+      .filter(([depot]) => blank(StockId) || same(depot, StockId))
+      .flatMap(([, lines, sign]) => lines.map(line => ({ GoodsId: line.GoodsId, Qty: sign * baseQty(c, line) }))),
   )
+}
 
 /** Reckoned back from what lies in the depots today. */
 function stockSummary(c: Context) {
