@@ -9,6 +9,8 @@ export interface Picture {
 
 /** Longest side; more only costs time on a bad network. */
 const longest = 1920
+/** The short side keeps this, however long that leaves the other: a scrolling screenshot must stay readable. */
+const narrowest = 1080
 const quality = 0.8
 
 /** Nothing chosen gives an empty list; a missing permission throws. */
@@ -21,12 +23,14 @@ const cancelled = ['OS-PLUG-CAMR-0006', 'OS-PLUG-CAMR-0020']
 
 async function fromPhone(source: 'camera' | 'album', count: number): Promise<Picture[]> {
   const { Camera } = await import('@capacitor/camera')
-  // a wish only: Android hands over every file as it is
-  const shape = { quality: quality * 100, targetWidth: longest, targetHeight: longest, correctOrientation: true }
+  // wishes only: Android hands over every file as it is
+  const shape = { quality: quality * 100, correctOrientation: true }
+  // not for the album, which has long screenshots too: `shrinkPictures` knows how far to go
+  const size = { targetWidth: longest, targetHeight: longest }
   try {
     const results =
       source === 'camera'
-        ? [await Camera.takePhoto(shape)]
+        ? [await Camera.takePhoto({ ...shape, ...size })]
         : (await Camera.chooseFromGallery({ ...shape, allowMultipleSelection: count > 1, limit: count })).results
     return results.flatMap(({ webPath }) => (webPath ? { path: webPath, name: lastPart(webPath) } : []))
   } catch (error) {
@@ -66,7 +70,8 @@ async function shrink(picture: Picture): Promise<Picture> {
   const isHeic = /\.hei[cf]$/i.test(picture.name)
   const image = await createImageBitmap(content)
   try {
-    const scale = Math.min(1, longest / Math.max(image.width, image.height))
+    const sides = [image.width, image.height]
+    const scale = Math.min(1, Math.max(longest / Math.max(...sides), narrowest / Math.min(...sides)))
     if (!isHeic && scale === 1 && content.size < 500_000) return picture
     const jpeg = await jpegOf(image, scale)
     if (!isHeic && jpeg.size >= content.size) return picture

@@ -179,6 +179,7 @@ test.describe('pictures and files', () => {
     const taken = phone.picture('photo.jpg', upright(await blank(page, 'image/jpeg', 4000, 3000)))
     const results = [
       phone.picture('plan.png', await blank(page, 'image/png', 3840, 2400)),
+      phone.picture('chat.png', await blank(page, 'image/png', 1440, 9600)),
       // only the web view of iOS draws a real one
       phone.picture('IMG_1.HEIC', await blank(page, 'image/png', 40, 30)),
     ]
@@ -187,7 +188,7 @@ test.describe('pictures and files', () => {
     await addFrom(page, '拍照')
     await expect(shown).toHaveCount(1)
     await addFrom(page, '从相册选择')
-    await expect(shown).toHaveCount(3)
+    await expect(shown).toHaveCount(4)
 
     const sent: Record<string, object> = {}
     for (const form of await formsSent(phone)) {
@@ -198,6 +199,7 @@ test.describe('pictures and files', () => {
     expect(sent).toMatchObject({
       'photo.jpg': { start: 'ffd8', width: 1440, height: 1920 },
       'plan.jpg': { start: 'ffd8', width: 1920, height: 1200, red: 255 },
+      'chat.jpg': { start: 'ffd8', width: 1080, height: 7200 },
       'IMG_1.jpg': { start: 'ffd8', width: 40, height: 30 },
     })
   })
