@@ -127,6 +127,25 @@ test('a dispatch sheet takes a fee and a number from who may see neither', async
   expect(await app.lastSent('servicebill/update')).toMatchObject({ TrafficFee: 30.5, VisitTel: '13900004711' })
 })
 
+test('who may not see what a shipment cost leaves it as it was, or enters it', async ({ app }) => {
+  const { Collection } = await app.stored('send/list', { CurStatus: 0 })
+  const style = await app.firstOf('shippingstyle')
+  await app.dev('set', { user: 'wang', permissions: ['fh_r2', 'sj_jz_ckjhj'] })
+  for (const [at, typed, Postage] of [
+    [0, '', 4711],
+    [1, '12.50', 12.5],
+  ] as const) {
+    const { Gid } = Collection[at]
+    const note = { Gid, ShippingStyleId: style.Id, ShippingStyleName: style.Name, PostNo: 'SF1', Postage: 4711 }
+    await app.open(`pages/receive/send/confirm?d=${encoded(note)}`, 'wang')
+    const postage = app.top().getByRole('textbox', { name: '邮资' })
+    await expect(postage).toHaveValue('')
+    await postage.fill(typed)
+    await app.tap('确定')
+    await expect.poll(() => app.lastSent('send/sndconfirm')).toMatchObject({ gids: [Gid], Postage })
+  }
+})
+
 test('a birthday of long ago can be entered', async ({ app, page }) => {
   await app.open('pages/basics/staff/create')
   const row = app.top().locator('[data-field~=Birthday]')
