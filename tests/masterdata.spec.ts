@@ -161,6 +161,16 @@ test('the cart bar lies under the mask of a filter', async ({ app, page }) => {
   ).toBeNull()
 })
 
+test('the button for new goods slides out of sight, and not over the cart bar', async ({ app, page }) => {
+  await app.open(`${folder}/goods/goods?cb=Pick`)
+  // what a phone keeps free for its home bar
+  await page.addStyleTag({ content: ':root { --safe-bottom: 34px }' })
+  const create = app.top().getByRole('button', { name: '新建货品' })
+  await expect(create).toBeInViewport()
+  await rowsOf(app.top()).nth(9).scrollIntoViewIfNeeded()
+  await expect(create).not.toBeInViewport()
+})
+
 for (const [list, shows] of [
   ['customer/customer', '[学校] 明德'],
   ['supplier/supplier', '[材料商] 明德'],
