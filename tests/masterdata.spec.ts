@@ -171,6 +171,12 @@ test('the button for new goods slides out of sight, and not over the cart bar', 
   await expect(create).not.toBeInViewport()
 })
 
+test('the row of a goods unit keeps the price back that its view hides', async ({ app }) => {
+  await app.open(`${folder}/goodsunit/goodsunit`, 'zhao')
+  await expect(rowsOf(app.top()).first()).toContainText('参考进货价')
+  await expect(rowsOf(app.top()).first()).not.toContainText('参考出库价')
+})
+
 for (const [list, shows] of [
   ['customer/customer', '[学校] 明德'],
   ['supplier/supplier', '[材料商] 明德'],

@@ -1,18 +1,23 @@
 import { rightCodes } from '@/common/rightCodes'
 import type { Rec } from '@/common/types'
 import { text, type Card } from '@/components/card'
-import { formItem } from '@/components/form'
+import { formItem, type FormItem } from '@/components/form'
 import { pickGoods } from '@/components/form/pickGoods'
 import { recordActions } from '@/frames/actions'
 import { recordOf } from '@/frames/context'
+import { isHidden } from '@/frames/hidden'
 import { listPage } from '@/frames/list'
 import { recordForm, recordView } from '@/frames/record'
 import type { RecordKind } from '@/frames/record/types'
 
+const buying = formItem('PriceCost', '参考进货价', 'decimal')
+const selling = formItem('PriceDetail', '参考出库价', 'decimal')
+const price = (r: Rec, field: FormItem) => !isHidden({}, field) && text`${field.TitleName}：${r[field.InputName]}`
+
 const unitCard = (r: Rec): Card => ({
   lines: [
     [{ t: text`[${r.UnitRelation}]${r.UnitName}`, bold: true }, r.GoodsName],
-    [text`参考进货价：${r.PriceCost}`, text`参考出库价：${r.PriceDetail}`],
+    [price(r, buying), price(r, selling)],
   ],
 })
 
@@ -40,8 +45,8 @@ const kind: RecordKind = {
       formItem('UnitRelation', '单位关系', 'text', { IsMust: true, InputTips: '等于多少个基本单位' }),
     ],
     CenterList: [
-      formItem('PriceCost', '参考进货价', 'decimal'),
-      formItem('PriceDetail', '参考出库价', 'decimal'),
+      buying,
+      selling,
       formItem('PriceInner', '内部价', 'decimal'),
       formItem('PriceWholesale1', '预设价1', 'decimal'),
       formItem('PriceWholesale2', '预设价2', 'decimal'),
