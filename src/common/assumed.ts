@@ -15,15 +15,19 @@ export const assumed = {
     task: 'task',
   },
   /** what "auditing" takes of a document under approval */
-  approveBody: (gid: string, Remark: string) => ({ ids: [gid], Remark }),
+  approveBody: (gid: string | undefined, Remark: string) => ({ ids: [gid], Remark }),
   /** what "unauditing" takes of it: the step that decides again, or nothing for the document's maker */
-  rejectBody: (gid: string, Remark: string, RejectTo: string | number) => ({ ids: [gid], Remark, RejectTo }),
+  rejectBody: (gid: string | undefined, Remark: string, RejectTo: string | number) => ({
+    ids: [gid],
+    Remark,
+    RejectTo,
+  }),
   /** the ApprovalResult of a step that agreed: a document can be sent back to it */
   approvalPassed: 0,
   /** what a line cites as its TargetEntityType, by the code of the cited document or order */
   citedLineType: (code: string) => `${code}Detail`,
   /** the order that a note, an application or a stock document was made for; stock lists are asked by it too */
-  orderOfDocument: { Gid: 'DTargetEntityGid', Id: 'DTargetEntityId' },
+  orderOfDocument: { Gid: 'DTargetEntityGid', Id: 'DTargetEntityId' } as const,
 
   // Orders
   /** follows "service" or "install": lists what was done with the order BillGid */
@@ -39,14 +43,14 @@ export const assumed = {
 
   // Messages and feedback
   /** what the summary of one kind's messages holds: how many are unread, and the newest one */
-  messageSummary: { unread: 'UnReadCount', text: 'Content', time: 'LastTime' },
-  message: { title: 'Title', text: 'Content', time: 'CreateTime' },
+  messageSummary: { unread: 'UnReadCount', text: 'Content', time: 'LastTime' } as const,
+  message: { title: 'Title', text: 'Content', time: 'CreateTime' } as const,
   /** a feedback that is withdrawn, and one that is settled; each takes ids */
   cancelFeedback: 'feedback/cancel',
   closeFeedback: 'feedback/close',
   /** adds an answer to a feedback: `gid` and `Content`; the record holds all of them under this name */
   replyFeedback: 'feedback/reply',
-  feedbackReplies: 'Replies',
+  feedbackReplies: 'Replies' as const,
   /** what a feedback sends as `NetType` */
   networkCodes: { unknown: '0', none: '1', wifi: '3', cellular: '6' },
 
@@ -75,7 +79,7 @@ export const assumed = {
   /** the InOrOut of goods that come in */
   incomingPrices: 1,
   /** what a branch is paid for a service item, in the catalogue's record */
-  itemBranchPrice: 'BranchChargePrice',
+  itemBranchPrice: 'BranchChargePrice' as const,
   /** the RoyaltyType of a commission that is an amount, not a ratio */
   fixedCommission: '1',
   /** keeps the tax rates */
@@ -83,9 +87,9 @@ export const assumed = {
   /** follows a class tree: reads one class by its `id`, since the tree tells no Gid */
   readClass: 'getbyid',
   /** the class that another one lies below */
-  classAbove: 'FatherId',
+  classAbove: 'FatherId' as const,
   /** whether a charge item is income (0) or an expense (1), in its record and in the query */
-  chargeItemSide: 'ItemType',
+  chargeItemSide: 'ItemType' as const,
   /** code table of the work shifts */
   workShift: 'workshift',
 
@@ -117,7 +121,7 @@ export const assumed = {
   /** what both call their notes, as the steps back do */
   confirmedNotes: 'gids',
   /** the key of a send note's shipping style, which shows as ShippingStyleName */
-  shippingStyle: 'ShippingStyleId',
+  shippingStyle: 'ShippingStyleId' as const,
   /** the query of the reports: which of a document's dates the period is about */
   reportDateType: 'DateType',
   /** its values */
@@ -163,7 +167,7 @@ export const assumed = {
   /** the record-kind code of a project's bill of materials; in small letters it is its base and layout */
   billOfMaterials: 'ProjectBom',
   /** what a check-in sends: 0 for who comes, 1 for who goes */
-  checkType: 'CheckType',
+  checkType: 'CheckType' as const,
   /** settles the exception of a check record; takes ids, CurStatus, IsDoubt and Remark */
   handleCheck: 'check/handle',
   /** the query of the attendance: what else its records are told apart by */

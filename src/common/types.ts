@@ -1,11 +1,24 @@
 import type { Answer } from '@/shell'
+import type { FieldName, ParameterName } from './fields'
+
+export type { FieldName }
 
 /** A back-end record: PascalCase fields as the server names them. */
-export interface Rec {
+export interface Rec extends Partial<Record<FieldName, any>> {
   Id?: number | string
   Gid?: string
-  [field: string]: any
 }
+
+/** What a request sends. */
+export type Body = Partial<Record<FieldName | ParameterName, any>>
+
+/** A record whose fields are named, or put together, while the app runs. */
+export type LooseRec = Record<string, any>
+
+/** What a record keeps as a pair: "Customer" stands for `CustomerId` and `CustomerName`. */
+export type Reference = {
+  [F in FieldName]: F extends `${infer Of}Id` ? (`${Of}Name` extends FieldName ? Of : never) : never
+}[FieldName]
 
 /** The envelope of every answer. */
 export interface ApiResponse<T = any> {
@@ -61,8 +74,8 @@ export interface Attachment {
 
 /** One field of a form that the server lays out. */
 export interface LayoutItem {
-  InputName: string
-  FieldName: string
+  InputName: FieldName
+  FieldName: FieldName
   TitleName: string
   InputType: 'text' | 'textarea' | 'decimal' | 'int' | 'date' | 'datetime' | 'time' | 'select' | 'checkbox' | string
   IsMust?: boolean | number

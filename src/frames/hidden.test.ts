@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { prohibitions, type Prohibition } from '@/common/prohibitions'
-import type { InputLayout } from '@/common/types'
+import type { FieldName, InputLayout } from '@/common/types'
 import { formItem, type FormItem } from '@/components/form'
 import type { FramedPage } from '@/shell/page'
 import { sectionsOf } from './document/kind'
@@ -22,7 +22,7 @@ async function drawn(folder: string, layout: InputLayout): Promise<FormItem[]> {
 }
 
 /** The rows that the field would have, from each of the layout's three lists. */
-async function rows(folder: string, field: string, barred: Prohibition[], more?: Partial<FormItem>) {
+async function rows(folder: string, field: FieldName, barred: Prohibition[], more?: Partial<FormItem>) {
   held.Permissions = barred.map(name => prohibitions[name])
   const item = formItem(field, field, 'text', more)
   const lists = ['TopList', 'UpperList', 'CenterList'].map(list => drawn(folder, { [list]: [item] }))
@@ -32,7 +32,7 @@ async function rows(folder: string, field: string, barred: Prohibition[], more?:
     .map(({ unseen }) => (unseen ? 'empty' : 'shown'))
 }
 
-test.each<[string, string, Prohibition]>([
+test.each<[string, FieldName, Prohibition]>([
   ['customers/contract', 'Tel', 'telephones'],
   ['customers/device', 'UsePersonTel', 'telephones'],
   ['basics/customer', 'Mobile', 'telephones'],

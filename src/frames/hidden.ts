@@ -1,6 +1,6 @@
 import type { Prohibition } from '@/common/prohibitions'
 import { isBarred } from '@/common/utils'
-import type { LayoutItem } from '@/common/types'
+import type { FieldName, LayoutItem } from '@/common/types'
 import type { FormItem } from '@/components/form'
 import { rowOf } from '@/components/form/rules'
 import type { Guarded } from './types'
@@ -11,7 +11,7 @@ export const isMoney = (name: string) =>
   /Total|Amount|(Price|Money|Fee|Cash)$|^(Dis|TaxRate|ClearZero|Postage)$/.test(name)
 
 /** The prices that goods and their units carry: what they are called, and what bars from them. */
-export const goodsPrices: Record<string, { name: string; barred: Prohibition }> = {
+export const goodsPrices: Partial<Record<FieldName, { name: string; barred: Prohibition }>> = {
   PriceDetail: { name: '出库价', barred: 'sellingPrices' },
   PriceCost: { name: '进货价', barred: 'buyingPrices' },
   ZOutPrice: { name: '最近出库价', barred: 'sellingPrices' },
@@ -29,7 +29,7 @@ export const goodsPrices: Record<string, { name: string; barred: Prohibition }> 
  */
 export function isHidden({ barred = [] }: Pick<Guarded, 'barred'>, { InputName }: LayoutItem) {
   if (isTelephone(InputName)) return isBarred('telephones')
-  if (InputName in goodsPrices) return isBarred(goodsPrices[InputName].barred)
+  if (InputName in goodsPrices) return isBarred(goodsPrices[InputName]!.barred)
   return isMoney(InputName) && [barred].flat().some(isBarred)
 }
 

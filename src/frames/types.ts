@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import type { Prohibition } from '@/common/prohibitions'
 import type { RightCode, RightName } from '@/common/rightCodes'
-import type { Answer, IdTextItem, ListQuery, Option, Picker, Rec } from '@/common/types'
+import type { Answer, FieldName, IdTextItem, ListQuery, Option, Picker, Rec } from '@/common/types'
 import type { Card, Line } from '@/components/card'
 import type { PageFolder, PageHandle } from '@/shell'
 import type { Pictogram, Sign } from '@/shell/glyphs'
@@ -124,7 +124,7 @@ export interface ListPage<R extends Rec = Rec> extends Guarded {
   /** false: the search text is not scanned */
   scan?: false
   /** sends the search text under this name instead of `Vague` */
-  searchKey?: string
+  searchKey?: FieldName
   /** records are created by a plus in the search bar, in place of the floating button */
   showPlus?: true
   /** folder of the create and view pages; absent: the list's own */
@@ -177,7 +177,7 @@ export interface PickerRules<R extends Rec = Rec> {
   complete?(chosen: Rec[]): Promise<Rec[] | undefined>
 }
 
-export interface Cart<R extends Rec = Rec, L extends Rec = any> {
+export interface Cart<R extends Rec = Rec, L extends Rec = Rec> {
   /** "已选员工" */
   title: string
   /** what an empty cart says */

@@ -27,13 +27,25 @@ test.each<[what: string, row: Rec, entered: Rec, stored: Rec, result: Rec]>([
   ['a line deleted elsewhere stays deleted', { Details: [one, two] }, {}, { Details: [two] }, { Details: [two] }],
   [
     'an early picture joins the stored ones',
-    { Pics: [one] },
-    { Pics: [three] },
-    { Pics: [two] },
-    { Pics: [two, three] },
+    { Attachments: [one] },
+    { Attachments: [three] },
+    { Attachments: [two] },
+    { Attachments: [two, three] },
   ],
-  ['an early picture stays where none are stored', {}, { Pics: [three] }, { Pics: null }, { Pics: [three] }],
-  ['what is stored already counts once', {}, { Pics: [two] }, { Pics: [one, two] }, { Pics: [one, two] }],
+  [
+    'an early picture stays where none are stored',
+    {},
+    { Attachments: [three] },
+    { Attachments: null },
+    { Attachments: [three] },
+  ],
+  [
+    'what is stored already counts once',
+    {},
+    { Attachments: [two] },
+    { Attachments: [one, two] },
+    { Attachments: [one, two] },
+  ],
   [
     'new lines have no id to be alike by',
     {},
@@ -41,7 +53,7 @@ test.each<[what: string, row: Rec, entered: Rec, stored: Rec, result: Rec]>([
     { Details: [{ Sn: 'a' }] },
     { Details: [{ Sn: 'a' }, { Sn: 'b' }] },
   ],
-  ['a list emptied early wipes nothing', {}, { Pics: [] }, { Pics: [one] }, { Pics: [one] }],
+  ['a list emptied early wipes nothing', {}, { Attachments: [] }, { Attachments: [one] }, { Attachments: [one] }],
 ])('%s', (_what, row, entered, stored, result) => {
   const { record, take } = useDraft(withoutLists(row))
   Object.assign(record, entered)
@@ -51,13 +63,13 @@ test.each<[what: string, row: Rec, entered: Rec, stored: Rec, result: Rec]>([
 
 test('what was entered outlives several arrivals, and alone counts as a change', () => {
   const { record, take, isChanged } = useDraft({ Name: '旧' })
-  take({ Name: '旧', Remark: '', Pics: [one] })
+  take({ Name: '旧', Remark: '', Attachments: [one] })
   expect(isChanged()).toBe(false)
   record.Remark = '急'
-  record.Pics.push(three)
-  take({ Name: '旧', Remark: '', Pics: [one] })
-  take({ Name: '新', Remark: '不急', Pics: [two] })
-  expect({ ...record }).toEqual({ Name: '新', Remark: '急', Pics: [two, three] })
+  record.Attachments.push(three)
+  take({ Name: '旧', Remark: '', Attachments: [one] })
+  take({ Name: '新', Remark: '不急', Attachments: [two] })
+  expect({ ...record }).toEqual({ Name: '新', Remark: '急', Attachments: [two, three] })
   expect(isChanged()).toBe(true)
 })
 

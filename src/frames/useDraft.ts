@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { same } from '@/common/utils/text'
-import type { Rec } from '@/common/types'
+import type { LooseRec, Rec } from '@/common/types'
 import { hideLater } from '@/components/form/unseen'
 
 /** Stored entries with the added ones after them; one that is stored already counts once. */
@@ -16,14 +16,20 @@ export const withoutLists = (row: Rec = {}): Rec =>
 const textOf = (value: unknown) => JSON.stringify(value ?? '')
 const listOf = (value: unknown): Rec[] => (Array.isArray(value) ? value : [])
 
+interface Draft {
+  record: Rec
+  take(values: Rec): void
+  isChanged(): boolean
+}
+
 /**
  * A record that the user may edit before its stored values have come. `take` puts those in the place of all that it
  * held, and lays over them only what was entered here: changed fields, and additions to lists.
  */
-export function useDraft(start: Rec) {
-  const record = reactive<Rec>({})
+export function useDraft(start: Rec): Draft {
+  const record = reactive<LooseRec>({})
   /** the record without what the user did */
-  let untouched: Rec = {}
+  let untouched: LooseRec = {}
 
   const changedKeys = () => Object.keys(record).filter(key => textOf(record[key]) !== textOf(untouched[key]))
 
@@ -32,7 +38,7 @@ export function useDraft(start: Rec) {
     return listOf(record[key]).filter(entry => !known.includes(textOf(entry)))
   }
 
-  function take(values: Rec) {
+  function take(values: LooseRec) {
     const next = { ...values }
     for (const key of changedKeys()) {
       next[key] = Array.isArray(record[key]) ? joined(listOf(values[key]), additionsTo(key)) : record[key]

@@ -1,7 +1,7 @@
 import { nextTick, shallowRef } from 'vue'
 import { fmtData } from '@/common/globals'
 import { Change, getL, getModel, postRequest, showToast } from '@/common/utils'
-import type { InputLayout, LayoutList, Rec } from '@/common/types'
+import type { FieldName, InputLayout, LayoutList, Rec } from '@/common/types'
 import { useAttachments } from '@/components/files/attachments'
 import { formIsReady } from '@/components/form'
 import { useLoading } from '@/components/useLoading'
@@ -34,7 +34,7 @@ export interface Edited {
 type Done = string | ((Data: unknown) => Promise<unknown>)
 
 /** What a new record takes over from the one that it is made after. */
-const copyOf = ({ Id: _Id, Gid: _Gid, CreateTime: _time, CreateMemberName: _maker, ...values }: Rec = {}) => values
+const copyOf = ({ Id: _Id, Gid: _Gid, CreateTime: _time, CreateMemberName: _maker, ...values }: Rec = {}): Rec => values
 
 /**
  * Entering and changing one record, with its one save. A stored record can be saved only after it has been read whole:
@@ -43,7 +43,7 @@ const copyOf = ({ Id: _Id, Gid: _Gid, CreateTime: _time, CreateMemberName: _make
 export function useEditing(edited: Edited) {
   const page = usePage()
   const isCopy = page.text('copy') === 'true'
-  const given = isCopy ? copyOf(page.record()) : page.record()
+  const given = isCopy ? copyOf(page.record<Rec>()) : page.record<Rec>()
   const isStored = edited.storedBy ? !!given?.[edited.storedBy] : Number(given?.Id) > 0
   const handedOver = isStored ? withoutLists(given) : { ...given }
 
@@ -63,7 +63,7 @@ export function useEditing(edited: Edited) {
   /** First values may come from a link, which must not give a new record the keys of a stored one. */
   function begin() {
     const begun = edited.begin?.(record)
-    for (const key of ['Id', 'Gid']) if (record[key]) record[key] = handedOver[key]
+    for (const key of ['Id', 'Gid'] as FieldName[]) if (record[key]) record[key] = handedOver[key]
     return begun
   }
 

@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import { Change, IsEnableApproval, auditing, delData, onChange, unAuditing } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import { openPage, target, usePage, type NearPath } from '@/shell'
 import { readStored } from './readStored'
 import type { ActionHost } from './types'
@@ -31,7 +31,7 @@ export interface Viewed {
  */
 export function useViewHost(viewed: Viewed) {
   const page = usePage()
-  const given = page.record() ?? {}
+  const given = page.record<Rec>() ?? {}
   const record = reactive<Rec>({ ...given })
   const isIncomplete = ref(false)
   const hasCome = ref(false)
@@ -53,7 +53,8 @@ export function useViewHost(viewed: Viewed) {
     isIncomplete.value = !stored
     if (!stored) return
     viewed.loaded?.(stored)
-    for (const key of Object.keys(record)) if (!(key in stored) && !viewed.fromOpener?.includes(key)) delete record[key]
+    for (const key of Object.keys(record) as FieldName[])
+      if (!(key in stored) && !viewed.fromOpener?.includes(key)) delete record[key]
     Object.assign(record, stored)
     hasCome.value = true
   }
@@ -63,7 +64,7 @@ export function useViewHost(viewed: Viewed) {
   if (isRead) reload()
 
   /** What the opener left out is unknown, not empty, until the stored record has come. */
-  const knows = (key: string) => !isRead || hasCome.value || key in record
+  const knows = (key: FieldName) => !isRead || hasCome.value || key in record
 
   const reloadChanged = () => {
     isChanged = true

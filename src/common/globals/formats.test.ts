@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import type { FieldName } from '../types'
 import * as globals from '.'
 
 afterEach(() => vi.useRealTimers())
@@ -40,19 +41,19 @@ test.each([
 })
 
 test('a loaded record gets the dates that inputs hold, however often', () => {
-  const items = (InputType: string, ...names: string[]) =>
+  const items = (InputType: string, ...names: FieldName[]) =>
     names.map(InputName => ({ InputName, FieldName: InputName, TitleName: '', InputType }))
   const layout = {
     TopList: items('date', 'BillDate'),
-    CenterList: [items('datetime', 'Start'), null],
-    BottomList: items('time', 'At'),
-    CenterBottomList: items('date', 'Other'),
+    CenterList: [items('datetime', 'SubscribeTime'), null],
+    BottomList: items('time', 'InTime'),
+    CenterBottomList: items('date', 'PlanDate'),
   }
   const raw = '2024-03-05T23:30:00'
-  const record = { BillDate: raw, Start: raw, At: raw, Other: raw }
+  const record = { BillDate: raw, SubscribeTime: raw, InTime: raw, PlanDate: raw }
   for (let times = 0; times < 2; times++) {
     globals.fmtData(layout, record)
-    expect(record).toEqual({ BillDate: '2024-03-05', Start: '2024-03-05 23:30', At: raw, Other: raw })
+    expect(record).toEqual({ BillDate: '2024-03-05', SubscribeTime: '2024-03-05 23:30', InTime: raw, PlanDate: raw })
   }
   expect(globals.formatShortDate(record.BillDate)).toBe('2024年03月05日')
 })

@@ -5,7 +5,7 @@ import { assumed } from '../assumed'
 import type { Picker, Rec } from '../types'
 
 const picker =
-  <More extends unknown[]>(page: PagePath, query: (...more: More) => Rec): Picker<More> =>
+  <More extends unknown[]>(page: PagePath, query: (...more: More) => object): Picker<More> =>
   (event, done, ...more) => {
     openPage(target(page, { cb: event, ...query(...more) }), done)
   }

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { store } from '@/platform/store'
-import type { Rec } from '../types'
+import type { FieldName, Rec } from '../types'
 import * as steps from './amounts'
 import { distributeDisAmount, distributeGoodsAmount, recallDiscount, sumDocument } from './documentAmounts'
 
@@ -131,7 +131,7 @@ describe('a refused step changes nothing', () => {
 })
 
 test('no field ever becomes NaN', () => {
-  const all = ['Qty', 'Price', 'Dis', 'DisAmount', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
+  const all: FieldName[] = ['Qty', 'Price', 'Dis', 'DisAmount', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
   const run = [
     steps.qtyCalculation,
     steps.disCalculation,
@@ -191,7 +191,7 @@ describe('whole-document amounts', () => {
     sumDocument(document, lines)
     return { document, lines }
   }
-  const field = (lines: Rec[], name: string) => lines.map(one => one[name])
+  const field = (lines: Rec[], name: FieldName) => lines.map(one => one[name])
 
   test('a discount scales the lines, the last one takes the rest, and it can be taken back', () => {
     const { document, lines } = documentOf(goodsLine(1, 10), goodsLine(1, 10), goodsLine(2, 5), goodsLine(1, 0))

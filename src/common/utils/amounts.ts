@@ -1,4 +1,4 @@
-import type { Rec } from '../types'
+import type { FieldName, Rec } from '../types'
 import { decimalFmt, qtyFmt, readNumber, round, toNumber } from './numbers'
 import { isNull, same } from './text'
 
@@ -103,7 +103,7 @@ export function qtyCalculation(line: Rec, rules: AmountRules, typed: unknown = l
 
 /** Quantity times a rounded price misses the amount: a line that is back at earlier terms gets their amounts back. */
 export function regainAmounts(line: Rec, earlier: Rec, rules: AmountRules) {
-  const isAsEarlier = (field: string) => toNumber(line[field]) === toNumber(earlier[field])
+  const isAsEarlier = (field: FieldName) => toNumber(line[field]) === toNumber(earlier[field])
   if (!isAsEarlier('Qty') || !isAsEarlier('Price') || discount(line) !== discount(earlier)) return
   if (earlier.Total == null) return
   line.Total = earlier.Total
@@ -182,7 +182,7 @@ export function SltTaxRateCb(line: Rec, rules: AmountRules, picked: Rec): Refusa
   return rules.repricesOnTax ? priceCalculation(line, rules) : undefined
 }
 
-const amountFields = ['Qty', 'Price', 'DisAmount', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
+const amountFields: FieldName[] = ['Qty', 'Price', 'DisAmount', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
 
 /** Turns typed texts into numbers before a line is handed on. */
 export function readAmounts(line: Rec) {

@@ -40,7 +40,7 @@ const rule = {
 const asks = { Price: '', Total: '', GoodsAmount: 0, told: '请输入单价！' }
 const free = { Price: '0.00', GoodsAmount: 0, told: undefined }
 
-test.each<[keyof typeof rule, ChargeStyle, warrantyPrice: number | null, settings: Rec, after: Rec]>([
+test.each<[keyof typeof rule, ChargeStyle, warrantyPrice: number | null, settings: object, after: object]>([
   ['item pick', '厂付', 1.2346, {}, { Price: 1.23, Total: 1.85, GoodsAmount: 2.09 }],
   ['item pick', '厂付', 1.2346, three, { Price: 1.235, Total: 1.852, GoodsAmount: 2.093 }],
   ['item pick', '厂付', 1.2346, four, { Price: 1.2346, Total: 1.8519, GoodsAmount: 2.0926 }],

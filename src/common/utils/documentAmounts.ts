@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import type { Rec } from '../types'
+import type { FieldName, Rec } from '../types'
 import { goodsAmounts, qtyCalculation, regainAmounts, totalCalculation } from './amounts'
 import { decimalFmt, moneyPlaces, sumMoney, sumQty, toNumber } from './numbers'
 
@@ -39,7 +39,7 @@ function followQuantity(line: Rec) {
 export function sumDocument(document: Rec, lines: Rec[]) {
   lines.forEach(followQuantity)
   document.Qty = sumQty(lines, 'Qty')
-  for (const field of ['Total', 'TaxAmount', 'GoodsAmount']) document[field] = sumMoney(lines, field)
+  for (const field of ['Total', 'TaxAmount', 'GoodsAmount'] as const) document[field] = sumMoney(lines, field)
   document.PreDisTotal = sumMoney(lines.map(undiscounted), 'Total')
   document.DisAmount = decimalFmt(document.PreDisTotal - document.Total)
 }
@@ -58,7 +58,7 @@ function splitByWeight(amount: number, weights: number[]) {
 }
 
 /** Each line's part of the amount, by one of its fields; nothing when there is nothing to share, or to share it by. */
-function partsOf(amount: number, lines: Rec[], field: string) {
+function partsOf(amount: number, lines: Rec[], field: FieldName) {
   const weights = lines.map(line => Math.max(0, toNumber(line[field])))
   if (!(amount > 0) || !weights.some(weight => weight > 0)) return undefined
   return splitByWeight(amount, weights).map((part, at) => (weights[at] ? part : toNumber(lines[at]![field])))

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import type { InputLayout, LayoutItem, Rec } from '../types'
+import type { FieldName, InputLayout, LayoutItem, Rec } from '../types'
 import { showModal } from './feedback'
 import { getL, getModel, getModelVal, inputVali } from './layout'
 import { getRequest } from './request'
@@ -11,7 +11,7 @@ beforeEach(() => {
   vi.mocked(showModal).mockReset()
 })
 
-const item = (InputName: string, InputType: string, more: Partial<LayoutItem> = {}): LayoutItem => ({
+const item = (InputName: FieldName, InputType: string, more: Partial<LayoutItem> = {}): LayoutItem => ({
   InputName,
   FieldName: InputName,
   TitleName: '名称',
@@ -45,19 +45,19 @@ test('the empty record has a key for every item, the later list deciding', () =>
   const layout: InputLayout = {
     UpperList: [
       item('CustomerId', 'select', { FieldName: 'CustomerName' }),
-      [item('A', 'int', { FieldName: 'AName' }), [item('WarrantyPeriodUnitName', 'text')]],
+      [item('AreaId', 'int', { FieldName: 'AreaName' }), [item('WarrantyPeriodUnitName', 'text')]],
       null,
     ],
-    TopList: [item('IsOn', 'text')],
-    CenterBottomList: [item('IsOn', 'checkbox')],
+    TopList: [item('IsRead', 'text')],
+    CenterBottomList: [item('IsRead', 'checkbox')],
   }
   expect(getModel(layout)).toEqual({
     CustomerId: '',
     CustomerName: '',
-    A: '',
+    AreaId: '',
     WarrantyPeriodUnitName: '',
     WarrantyPeriodUnit: '',
-    IsOn: false,
+    IsRead: false,
   })
   expect(debug).toHaveBeenCalledOnce()
   expect(getModel(undefined)).toEqual({})
@@ -80,7 +80,7 @@ test.each([
   [item('LinkManId', 'select', { CanInput: true }), '', undefined],
   [item('LinkManId', 'select'), '', undefined],
   [item('Price', 'decimal'), 0, undefined],
-  [item('IsOn', 'checkbox'), false, undefined],
+  [item('IsRead', 'checkbox'), false, undefined],
 ])('required %j holding %j', (required, value, message) => {
   const fine = inputVali({ ...required, IsMust: 1 }, { [required.InputName]: value })
   expect([fine, vi.mocked(showModal).mock.lastCall?.[0]]).toEqual([!message, message])

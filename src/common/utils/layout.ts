@@ -1,4 +1,4 @@
-import type { ApiResponse, InputLayout, LayoutItem, LayoutList, Rec } from '../types'
+import type { ApiResponse, FieldName, InputLayout, LayoutItem, LayoutList, Rec } from '../types'
 import { showModal } from './feedback'
 import { lacks } from './records'
 import { getRequest, peek, type Outcome } from './request'
@@ -82,10 +82,10 @@ export function getInputModel(model: Rec, { InputType, InputName, FieldName }: L
   if (InputName === 'WarrantyPeriodUnitName' && typed.includes(InputType)) model.WarrantyPeriodUnit = ''
 }
 
-const counterpart = ['LinkManId', 'LinkMan', 'Tel', 'Adr', 'CusType', 'CustomerGid']
-const goods = ['GoodsGid', 'GoodsId', 'GoodsUnitId']
+const counterpart: FieldName[] = ['LinkManId', 'LinkMan', 'Tel', 'Adr', 'CusType', 'CustomerGid']
+const goods: FieldName[] = ['GoodsGid', 'GoodsId', 'GoodsUnitId']
 /** What belongs to a picked value without an item of its own. */
-const companions: Record<string, string[]> = {
+const companions: Partial<Record<FieldName, FieldName[]>> = {
   CustomerId: counterpart,
   SupplierId: counterpart,
   WarrantyPeriodUnitName: ['WarrantyPeriod', 'WarrantyPeriodUnit'],

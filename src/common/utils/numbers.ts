@@ -1,4 +1,4 @@
-import type { Rec } from '../types'
+import type { FieldName, Rec } from '../types'
 import { getSystemSet } from './session'
 
 /** Reads what was typed: the number that the text begins with, or nothing. Never NaN. */
@@ -23,8 +23,8 @@ export const moneyPlaces = () => readNumber(getSystemSet().CustomDecimalPlaces) 
 export const qtyFmt = (value: unknown, places?: number) => round(value, places || 3)
 export const decimalFmt = (value: unknown, places?: number) => round(value, places || moneyPlaces())
 
-const sum = (rows: Rec[], field: string) => rows.reduce((total, row) => total + toNumber(row[field]), 0)
+const sum = (rows: Rec[], field: FieldName) => rows.reduce((total, row) => total + toNumber(row[field]), 0)
 
 /** The sum of a money field over all rows; a missing value counts as 0. */
-export const sumMoney = (rows: Rec[], field: string) => decimalFmt(sum(rows, field))
-export const sumQty = (rows: Rec[], field: string) => qtyFmt(sum(rows, field))
+export const sumMoney = (rows: Rec[], field: FieldName) => decimalFmt(sum(rows, field))
+export const sumQty = (rows: Rec[], field: FieldName) => qtyFmt(sum(rows, field))

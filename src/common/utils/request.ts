@@ -2,7 +2,7 @@ import { transport } from '@/platform/http'
 import type { PagePath } from '@/shell/pageMap'
 import { openPage, topPage } from '@/shell/stack'
 import { target } from '@/shell/target'
-import type { ApiResponse } from '../types'
+import type { ApiResponse, Body } from '../types'
 import { AppModuleName, AppName, hostUrl } from './constants'
 import { confirm, showActionSheet, showLoading, showModal } from './feedback'
 import { endSession, getToken, isAndroid } from './session'
@@ -188,7 +188,7 @@ function bodyText(record: Record<string, unknown>) {
 /** Writes. `deviceType` and the answers to duplicate questions stay on the given record. */
 export async function postRequest<T = any>(
   path: string,
-  body?: object | null,
+  body?: Body | unknown[] | null,
   onSuccess?: OnSuccess<T>,
   onComplete?: OnComplete,
   onErrorConfirmed?: OnSuccess<T>,

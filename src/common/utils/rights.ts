@@ -1,6 +1,6 @@
 import { prohibitions, type Prohibition } from '../prohibitions'
 import type { RightCode } from '../rightCodes'
-import type { SettingName, SystemSet } from '../systemSet'
+import type { InPriceType, OutPriceType, SettingName, SystemSet } from '../systemSet'
 import type { IdTextItem, Rec } from '../types'
 import { getRequest } from './request'
 import { getSystemSet, getUser, getUserData } from './session'
@@ -55,7 +55,7 @@ const priceSettings = {
 } as const
 
 /** The price field of a goods record that a document of this kind takes as unit price. */
-export const getPriceType = (kind: string): string | undefined =>
+export const getPriceType = (kind: string): InPriceType | OutPriceType | undefined =>
   Object.hasOwn(priceSettings, kind) ? getSystemSet()[priceSettings[kind as keyof typeof priceSettings]] : 'PriceCost'
 
 /** The same for a line's first price: offers and returns start at what goods are sold or bought for, not at their cost. */

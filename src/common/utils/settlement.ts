@@ -1,4 +1,4 @@
-import type { Rec } from '../types'
+import type { FieldName, Rec } from '../types'
 import { moneyPlaces, round, toNumber } from './numbers'
 
 /** Open amounts may have more places than the company's money, and must still come out even. */
@@ -15,7 +15,7 @@ export const settlementLine = (item: Rec): Rec => ({
 })
 
 /** What lines come to in these fields together, with all their places. */
-export const lineSum = (lines: Rec[], ...fields: string[]) =>
+export const lineSum = (lines: Rec[], ...fields: FieldName[]) =>
   lines.flatMap(line => fields.map(field => exact(line[field]))).reduce((sum, value) => exact(sum + value), 0)
 
 /** A typed amount with the places of the company's money, or with those of the lines where they have more. */

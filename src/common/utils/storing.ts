@@ -1,4 +1,4 @@
-import type { Rec } from '../types'
+import type { Body } from '../types'
 import { confirm, showLoading, showSuccess } from './feedback'
 import { postRequest } from './request'
 import { getToken } from './session'
@@ -7,7 +7,7 @@ import { getToken } from './session'
  * Stores what exists nowhere else, such as photos that have just been uploaded, with one request each. Whatever fails
  * is offered again until the user gives it up. Resolves the items that were stored; `what` names them in messages.
  */
-export async function storeEach<Item>(what: string, path: string, items: Item[], bodyOf: (item: Item) => Rec) {
+export async function storeEach<Item>(what: string, path: string, items: Item[], bodyOf: (item: Item) => Body) {
   const token = getToken()
   const stored = new Set<Item>()
   async function store(item: Item) {
@@ -27,5 +27,5 @@ export async function storeEach<Item>(what: string, path: string, items: Item[],
 }
 
 /** The same for one request: a signature, or what was typed on a page that has closed since. */
-export const storeOne = async (what: string, path: string, body: Rec) =>
+export const storeOne = async (what: string, path: string, body: Body) =>
   (await storeEach(what, path, [body], () => body)).length > 0

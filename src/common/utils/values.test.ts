@@ -85,7 +85,7 @@ test('money follows the company, quantities have three places', () => {
 })
 
 test('a sum survives rows without an amount', () =>
-  expect(sumMoney([{ M: 0.1 }, {}, { M: '0.2' }, { M: null }], 'M')).toBe(0.3))
+  expect(sumMoney([{ Money: 0.1 }, {}, { Money: '0.2' }, { Money: null }], 'Money')).toBe(0.3))
 
 test.each([
   [[0, 0, 0, 1], 111319.491],

@@ -1,11 +1,11 @@
 import { computed, toValue, type MaybeRefOrGetter } from 'vue'
-import type { Attachment, Rec } from '@/common/types'
+import type { Attachment, FieldName, Rec } from '@/common/types'
 
 /**
  * The files of a record that a page edits:
  * `const files = useAttachments(model)`, `<AttachBox v-bind="files.box.value" />`, then `AttachmentIds: files.ids()`.
  */
-export function useAttachments(model: MaybeRefOrGetter<Rec>, key = 'Attachments') {
+export function useAttachments(model: MaybeRefOrGetter<Rec>, key: FieldName = 'Attachments') {
   const list = computed<Attachment[]>({
     get: () => (Array.isArray(toValue(model)[key]) ? toValue(model)[key].filter(Boolean) : []),
     set: files => (toValue(model)[key] = files),

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, reactive, ref, type App } from 'vue'
 import { sltServiceItemClass } from '@/common/globals'
-import type { Rec } from '@/common/types'
+import type { FieldName, LooseRec } from '@/common/types'
 import { store } from '@/platform/store'
 import type { Opening } from '@/shell/stack'
 import { pageKey } from '@/shell/usePage'
-import { formIsReady, formItem, type FormItem } from '.'
+import { formIsReady, formItem as fieldItem, type FormItem } from '.'
 import TabForm from './TabForm.vue'
 
 const { opened } = vi.hoisted(() => ({ opened: [] as { target: string; answer(json?: string | null): void }[] }))
@@ -29,9 +29,12 @@ beforeEach(() => {
 })
 afterEach(() => app?.unmount())
 
+/** Also with made-up names. */
+const formItem = (name: string, ...more: [string, string?, Partial<FormItem>?]) => fieldItem(name as FieldName, ...more)
+
 const events$ = ['ModelToValue', 'CustomerChange', 'checkBoxClick', 'costModeChange', 'calcClearZero']
 
-function mount(layouts: unknown, record: Rec, targetType = '') {
+function mount(layouts: unknown, record: LooseRec, targetType = '') {
   const Model = reactive(record)
   const listeners = events$.map(name => [
     'on' + name[0]!.toUpperCase() + name.slice(1),
@@ -51,7 +54,7 @@ function type(field: HTMLInputElement, text: string) {
   field.value = text
   field.dispatchEvent(new Event('input'))
 }
-const pick = (answer: Rec) => opened.at(-1)!.answer(JSON.stringify(answer))
+const pick = (answer: LooseRec) => opened.at(-1)!.answer(JSON.stringify(answer))
 const settled = () => new Promise(resolve => setTimeout(resolve))
 
 test.each([
@@ -153,7 +156,7 @@ test('the department follows the operator, the task its project', async () => {
 test('a form written here brings its own pickers and choices', async () => {
   const layouts = [
     formItem('ClassId', '分类', 'select', { pick: sltServiceItemClass, picked: r => (r.Price = '') }),
-    formItem('State', '状态', 'text', { options: [{ value: 0, text: '启用' }], when: r => r.ClassId }),
+    formItem('State', '状态', 'text', { options: [{ value: 0, text: '启用' }], when: (r: LooseRec) => r.ClassId }),
   ]
   const { Model, row } = mount(layouts, { Price: 3, State: 0 })
   expect(row('状态')).toBeUndefined()

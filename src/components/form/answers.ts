@@ -1,16 +1,16 @@
 import { isUnset } from '@/common/utils/text'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import type { FormItem } from './layout'
 import { isFinance } from './pickers'
 
-const take = (record: Rec, answer: Rec, keys: string[]) => {
+const take = (record: Rec, answer: Rec, keys: FieldName[]) => {
   for (const key of keys) record[key] = answer[key]
 }
 
 /** Machines of an order that is under way have time limit and points of their own, and were asked about at its intake. */
 export const isOrderMachine = (kind: string) => kind === 'servicedevice' || kind === 'installdevice'
 
-const modelKeys = ['ProductBrandId', 'ProductBrandName', 'ProductClassId', 'ProductClassName']
+const modelKeys: FieldName[] = ['ProductBrandId', 'ProductBrandName', 'ProductClassId', 'ProductClassName']
 
 /** The kind of counterpart, where a document tells customers and suppliers apart. */
 function counterpartKind(name: string, kind: string, answer: Rec, none: boolean) {
@@ -50,7 +50,14 @@ export function applyPick(record: Rec, item: FormItem, kind: string, answer: Rec
 /** A device found by its serial number brings its model, and its owner where there is no customer yet. */
 export function applyDevice(record: Rec, device: Rec, withOwner = !record.CustomerId) {
   if (withOwner) {
-    const owner = ['CustomerClassId', 'CustomerClassName', 'CustomerNo', 'CustomerId', 'CustomerGid', 'CustomerName']
+    const owner: FieldName[] = [
+      'CustomerClassId',
+      'CustomerClassName',
+      'CustomerNo',
+      'CustomerId',
+      'CustomerGid',
+      'CustomerName',
+    ]
     take(record, device, [...owner, 'LinkMan', 'Tel', 'Adr', 'UsePersonAdr'])
   }
   take(record, device, [...modelKeys, 'ProductModelId', 'ProductModelName'])

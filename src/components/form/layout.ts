@@ -1,5 +1,5 @@
 import { flatItems } from '@/common/utils/layout'
-import type { LayoutItem, LayoutList, Option, Picker, Rec } from '@/common/types'
+import type { FieldName, LayoutItem, LayoutList, Option, Picker, Rec } from '@/common/types'
 
 /** A field of a form: one that the server laid out, or one written here, which may say more. */
 export interface FormItem extends LayoutItem {
@@ -20,7 +20,7 @@ export interface FormItem extends LayoutItem {
   /** a picked field ends in the search glyph, not in an arrow */
   searched?: true
   /** a flag of the record: while it is set, the back end fills the field by itself */
-  autoBy?: string
+  autoBy?: FieldName
   /** keypad of a text field */
   keys?: 'tel' | 'email' | 'url' | 'numeric' | 'decimal'
   /** what a reader sees in place of the value */
@@ -33,11 +33,11 @@ export interface FormItem extends LayoutItem {
 
 /** A picked record shows the text under its key with "Name" in place of "Id". */
 const shownKey = ({ InputName, InputType }: Pick<LayoutItem, 'InputName' | 'InputType'>) =>
-  InputType === 'select' ? InputName.replace(/Id$/, 'Name') : InputName
+  InputType === 'select' ? (InputName.replace(/Id$/, 'Name') as FieldName) : InputName
 
 /** A field of a layout written here: `formItem('CustomerId', '客户', 'select', { IsMust: true })`. */
 export const formItem = (
-  InputName: string,
+  InputName: FieldName,
   TitleName: string,
   InputType: LayoutItem['InputType'] = 'text',
   more: Partial<FormItem> = {},

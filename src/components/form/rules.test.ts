@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
+import type { FieldName } from '@/common/types'
 import { formItem } from './layout'
 import { pickerOf } from './pickers'
 import { rowOf } from './rules'
 
-const select = (name: string) => formItem(name, '', 'select')
+const select = (name: FieldName) => formItem(name, '', 'select')
 
 test.each([
   [
@@ -38,12 +39,12 @@ test.each([
   ['an address is typed', formItem('Adr', '', 'text', { DicTypeId: 3 }), '', { is: 'input' }],
   [
     'texts come from the dictionary',
-    formItem('Colour', '', 'text', { DicTypeId: 3 }),
+    formItem('Summary', '', 'text', { DicTypeId: 3 }),
     '',
     { is: 'pick', by: 'sltDataDic' },
   ],
   ['picks do not', { ...select('StockId'), DicTypeId: 3 }, '', { is: 'pick', by: 'sltData' }],
-  ['an unknown type is text', formItem('At', '', 'time'), '', { is: 'input', as: 'text' }],
+  ['an unknown type is text', formItem('InTime', '', 'time'), '', { is: 'input', as: 'text' }],
   ['a broken field is text', {} as never, '', { is: 'input', as: 'text' }],
 ])('%s', (_what, item, kind, row) => expect(rowOf(item, kind)).toMatchObject(row))
 

@@ -1,6 +1,6 @@
 import { assumed } from '@/common/assumed'
 import { same } from '@/common/utils/text'
-import type { Option } from '@/common/types'
+import type { FieldName, Option } from '@/common/types'
 import type { FormItem } from './layout'
 import * as lists from './options'
 
@@ -18,7 +18,7 @@ export interface ValueRow {
 export interface PickRow {
   is: 'pick'
   by: 'sltData' | 'sltTreeClass' | 'sltDataDic' | 'chooseLinkMan' | 'sltGoods'
-  lock?: string
+  lock?: FieldName
 }
 export interface ChoiceRow {
   is: 'choice'
@@ -28,7 +28,7 @@ export interface ChoiceRow {
   preset?: string
   /** the choices have codes: the chosen text goes under the field's name with "Name" */
   coded?: true
-  lock?: string
+  lock?: FieldName
 }
 export interface InputRow {
   is: 'input'
@@ -50,7 +50,7 @@ export interface OwnRow {
 export type Row = ValueRow | PickRow | ChoiceRow | InputRow | OwnRow
 
 interface Rule {
-  name?: string | string[]
+  name?: FieldName | FieldName[]
   type?: string
   /** the record kind of the page */
   kind?: string | string[]

@@ -1,15 +1,15 @@
 import { computed, reactive } from 'vue'
 import { isNull, same } from '@/common/utils/text'
-import type { Rec } from '@/common/types'
+import type { FieldName, LooseRec, Rec } from '@/common/types'
 
 /** By record, so that it outlasts a row that is folded away. */
-const typedOver = reactive(new WeakMap<Rec, Record<string, { typed: unknown; hidden: unknown } | undefined>>())
+const typedOver = reactive(new WeakMap<Rec, { [K in FieldName]?: { typed: unknown; hidden: unknown } }>())
 
 /**
  * A record's value as its input has it. One that is `unseen` reads as empty, also when a pick has brought it, and
  * stays in the record unless another is typed.
  */
-export function useEntry(of: () => { record: Rec; key: string; unseen?: boolean }) {
+export function useEntry(of: () => { record: Rec; key: FieldName; unseen?: boolean }) {
   function standing() {
     const { record, key } = of()
     const entry = typedOver.get(record)?.[key]
@@ -35,7 +35,7 @@ export function useEntry(of: () => { record: Rec; key: string; unseen?: boolean 
 }
 
 /** What was typed over a value of `before` now hides the one of `after`, which stands again once it is erased. */
-export function hideLater(record: Rec, before: Rec, after: Rec) {
+export function hideLater(record: Rec, before: LooseRec, after: LooseRec) {
   for (const [key, entry] of Object.entries(typedOver.get(record) ?? {}))
     if (entry && same(entry.hidden, before[key])) entry.hidden = after[key]
 }

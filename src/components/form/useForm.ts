@@ -7,7 +7,7 @@ import { loadDepartment } from '@/common/utils/lookups'
 import { permissionHelper } from '@/common/utils/permissions'
 import { postRequest } from '@/common/utils/request'
 import { isNull, same } from '@/common/utils/text'
-import type { ApiResponse, IdTextItem, LayoutList, Option, Rec } from '@/common/types'
+import type { ApiResponse, FieldName, IdTextItem, LayoutList, LooseRec, Option, Rec } from '@/common/types'
 import { dropScan } from '../useCodes'
 import { useUnderWay } from '../useSaving'
 import { applyDevice, applyPick, isOrderMachine } from './answers'
@@ -87,7 +87,7 @@ function createForm(props: FormProps, emit: Emit) {
   }
 
   /** Class trees answer an `id` and a `text`. */
-  const takeOwnPick = (item: FormItem, { id, text, ...answer }: Rec) =>
+  const takeOwnPick = (item: FormItem, { id, text, ...answer }: LooseRec) =>
     takePick(item, { Id: id, Name: text, ...answer })
 
   function takePick(item: FormItem, answer: Rec) {
@@ -101,7 +101,7 @@ function createForm(props: FormProps, emit: Emit) {
 
   function followOperator(record: Rec, operator: Rec) {
     departmentOf.set(record, operator)
-    function take({ id, name }: Rec) {
+    function take({ id, name }: LooseRec) {
       if (departmentOf.get(record) === operator) Object.assign(record, { DepartmentId: id, DepartmentName: name })
     }
     underWay(loadDepartment(operator.Gid, take, demand))
@@ -164,7 +164,7 @@ function createForm(props: FormProps, emit: Emit) {
   function choose(item: FormItem, row: ChoiceRow, choice: Option) {
     const record = model.value
     record[item.InputName] = choice.value
-    const textKey = row.coded ? item.InputName + 'Name' : item.FieldName
+    const textKey = row.coded ? ((item.InputName + 'Name') as FieldName) : item.FieldName
     if (textKey && textKey !== item.InputName) record[textKey] = choice.text
     if (item.InputName === 'CostMode') emit('costModeChange', choice.value, choice.text)
     if (item.InputName === 'BadDebtType') emit('BadDebtTypeChange', choice)
@@ -199,7 +199,7 @@ function createForm(props: FormProps, emit: Emit) {
   }
 
   /** A device's serial number tells whether it was repaired before, its model and its owner. */
-  function takeProductSn(key: string, productSn: string) {
+  function takeProductSn(key: FieldName, productSn: string) {
     const record = model.value
     record[key] = productSn
     function takeRepair({ Data }: ApiResponse) {
@@ -209,7 +209,7 @@ function createForm(props: FormProps, emit: Emit) {
     underWay(findDevice(record, key, productSn))
   }
 
-  async function findDevice(record: Rec, key: string, ProductSn: string) {
+  async function findDevice(record: Rec, key: FieldName, ProductSn: string) {
     const before = choicesOf(record)
     const CustomerId = props.customerId ?? record.CustomerId
     const { end, res } = await postRequest('devicelist/list', { CustomerId, ProductSn })
@@ -232,7 +232,7 @@ function createForm(props: FormProps, emit: Emit) {
 
   /** Hand-held terminals read codes with a button of their own; what the user may not change stays. */
   useScans(code => {
-    for (const key of ['BarCode', 'ProductSn', 'ProductSn1']) if (isTyped(itemOf(key))) model.value[key] = code
+    for (const key of ['BarCode', 'ProductSn', 'ProductSn1'] as const) if (isTyped(itemOf(key))) model.value[key] = code
   })
 
   return {
@@ -251,8 +251,8 @@ function createForm(props: FormProps, emit: Emit) {
     bindTimeChange,
     clearTime,
     clearVal,
-    scanProductSn: (key: string) => byCamera(code => takeProductSn(key, code)),
-    scanBarCode: (key: string) => byCamera(code => (model.value[key] = code)),
+    scanProductSn: (key: FieldName) => byCamera(code => takeProductSn(key, code)),
+    scanBarCode: (key: FieldName) => byCamera(code => (model.value[key] = code)),
     emit,
   }
 }

@@ -52,7 +52,7 @@ async function dismiss(message: string) {
 
 const goods = { GoodsGid: 'g', GoodsUnitId: 8, UnitName: '箱', Qty: 2, Price: 30, Total: 60 }
 
-async function open(line: Rec = goods, props: Rec = {}) {
+async function open(line: Rec = goods, props: object = {}) {
   const root = document.body.appendChild(document.createElement('div'))
   app = createApp(GoodsDetailEdit, {
     targetType: 'stockin',

@@ -1,5 +1,5 @@
 import { demand } from '@/common/utils'
-import type { PagedResult, Rec } from '@/common/types'
+import type { FieldName, ListQuery, PagedResult, Rec } from '@/common/types'
 
 const PageSize = 200
 
@@ -7,7 +7,12 @@ const PageSize = 200
  * The records of a list that carry just this code in one of the `keys`: a scan must never bring in similar ones.
  * Lists search vaguely, so a short code may stand far behind. Nothing after a failure, which has been told.
  */
-export async function findExact(path: string, query: Rec, keys: string[], code: string): Promise<Rec[] | undefined> {
+export async function findExact(
+  path: string,
+  query: ListQuery,
+  keys: FieldName[],
+  code: string,
+): Promise<Rec[] | undefined> {
   const isMeant = (row: Rec) => keys.some(key => String(row[key] ?? '').toLowerCase() === code.toLowerCase())
   let seen = 0
   for (let PageIndex = 1; ; PageIndex++) {

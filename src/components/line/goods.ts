@@ -1,5 +1,5 @@
 import { demand, isNull, peek, previewGoodsImage, qtyFmt, same, toNumber } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 
 /** A catalogue row under the names that documents and orders know; `withUnits` makes the pick whole. */
 export const goodsPick = (r: Rec): Rec => ({
@@ -43,7 +43,7 @@ export async function withUnits(picks: Rec[]): Promise<Rec[] | undefined> {
 }
 
 /** For each line a price of the unit that it counts in; nothing when one of them could not be read. */
-export async function unitPrices(lines: Rec[], priceType: string) {
+export async function unitPrices(lines: Rec[], priceType: FieldName) {
   const units = await Promise.all(lines.map(loadUnits))
   if (units.includes(undefined)) return undefined
   return lines.map((line, at) => units[at]?.find(({ Id }) => same(Id, line.GoodsUnitId))?.[priceType])

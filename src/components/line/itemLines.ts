@@ -11,7 +11,7 @@ export interface ServiceParams {
 
 /** One hour of a catalogue item. */
 function lineOfCatalogue(item: Rec, style: ChargeStyle, TaxRate: unknown): Rec {
-  const line = {
+  const line: Rec = {
     ItemId: item.Id,
     ItemNo: item.ItemNo,
     Name: item.Name,

@@ -4,7 +4,7 @@ import { openPage, target, type PagePath } from '@/shell'
 import type { ServiceParams } from './itemLines'
 
 /** Opens a page for something of a line; `chosen` hears its answer, parsed, and nothing when it was left. */
-function ask<T>(page: PagePath, query: Rec, chosen: (answer: T) => void) {
+function ask<T>(page: PagePath, query: Record<string, unknown>, chosen: (answer: T) => void) {
   openPage(target(page, query), onPicked(chosen))
 }
 

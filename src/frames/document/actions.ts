@@ -1,4 +1,4 @@
-import type { Rec } from '@/common/types'
+import type { FieldName, LooseRec, Rec } from '@/common/types'
 import { openShare } from '@/components/share'
 import type { Action } from '../types'
 
@@ -19,11 +19,11 @@ export const documentActions: Action[] = [
 ]
 
 /** For kinds that name the right to it `share`. */
-export const sharing = (kind: { code: string; name: string; number?: string }): Action => ({
+export const sharing = (kind: { code: string; name: string; number?: FieldName }): Action => ({
   text: '分享',
   glyph: 'paperplane',
   when: (_, c) => c.R.share,
-  run: ({ BillId, Gid, Id, ...more }) =>
+  run: ({ BillId, Gid, Id, ...more }: LooseRec) =>
     openShare({
       TargetBillId: (kind.number && more[kind.number]) || BillId,
       TargetEntityGid: Gid,

@@ -1,5 +1,5 @@
 import { demand, lacks, qtyFmt, same, toNumber } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import { openPage, target, type PagePath } from '@/shell'
 import { takeFields } from './goods'
 import { linesOf } from './kind'
@@ -14,7 +14,7 @@ export const citable = { audited: 1, toTakeIn: 10, saleToSend: 11, returnToSend:
 
 /** With `partner`, "SupplierId", only documents of the counterpart that the document has. */
 export const pickOpen =
-  (list: PagePath, title: string, status: number, partner?: string): CitedKind['pick'] =>
+  (list: PagePath, title: string, status: number, partner?: FieldName): CitedKind['pick'] =>
   (event, done, document) => {
     const own = partner && document[partner] ? { [partner.toLowerCase()]: document[partner] } : {}
     openPage(target(list, { cb: event, CurStatus: status, t: title, ...own }), done)
@@ -31,7 +31,8 @@ export const readDocument = async (baseApi: string, { Gid }: Rec) => {
  */
 export function contact(source: Rec, cited: unknown, chosen: unknown) {
   const keepsGid = lacks(source, 'CustomerGid') && same(cited, chosen)
-  const keys = [...(keepsGid ? [] : ['CustomerGid']), 'LinkMan', 'LinkManId', 'Tel', 'Adr']
+  const gid: FieldName[] = keepsGid ? [] : ['CustomerGid']
+  const keys: FieldName[] = [...gid, 'LinkMan', 'LinkManId', 'Tel', 'Adr']
   return Object.fromEntries(keys.map(key => [key, source[key] ?? '']))
 }
 
@@ -40,9 +41,10 @@ export const partyOf = (document: Rec, party: 'Customer' | 'Supplier') =>
   [document[`${party}Id`], document[`${party}Name`]].join()
 
 /** Fields that the source has filled, the first one deciding for all; what is empty there stays as it was typed. */
-export const given = (source: Rec, ...fields: string[]) => (lacks(source, fields[0]!) ? {} : takeFields(source, fields))
+export const given = (source: Rec, ...fields: FieldName[]) =>
+  lacks(source, fields[0]!) ? {} : takeFields(source, fields)
 
-const goodsFields = [
+const goodsFields: FieldName[] = [
   'GoodsGid',
   'DefaultPic',
   'GoodsId',
@@ -62,6 +64,6 @@ export const openLines = (
 ) =>
   linesOf(source, 'Details').flatMap(line => {
     const open = qtyFmt(toNumber(line.Qty) - toNumber(taken(line)))
-    const cited = { TargetEntityId: line.Id, TargetEntityGid: line.BillGid ?? source.Gid }
+    const cited: Rec = { TargetEntityId: line.Id, TargetEntityGid: line.BillGid ?? source.Gid }
     return open > 0 ? [{ ...takeFields(line, goodsFields), ...cited, ...toLine(line, open, source), Qty: open }] : []
   })

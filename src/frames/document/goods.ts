@@ -12,14 +12,14 @@ import {
   sumQty,
   toNumber,
 } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, LooseRec, Rec } from '@/common/types'
 import type { Card, Line, Piece } from '@/components/card'
 import type { Ctx } from '../types'
 import { linesOf } from './kind'
 import type { LineSet } from './types'
 
 /** What a goods pick brings into a line; everything else about the goods stays with them. */
-const pickedFields = [
+const pickedFields: FieldName[] = [
   'GoodsGid',
   'DefaultPic',
   'StockLocName',
@@ -34,21 +34,34 @@ const pickedFields = [
   'ProductExpiredTime',
   'EnableStockInBatchWithExpired',
 ]
-const notCited = { TargetBillId: '', TargetEntityId: '', TargetEntityGid: '', TargetEntityType: '', TargetType: '' }
+const notCited: Rec = {
+  TargetBillId: '',
+  TargetEntityId: '',
+  TargetEntityGid: '',
+  TargetEntityType: '',
+  TargetType: '',
+}
 
-export const takeFields = (from: Rec, fields: string[]): Rec => Object.fromEntries(fields.map(key => [key, from[key]]))
+export const takeFields = (from: Rec, fields: FieldName[]): Rec =>
+  Object.fromEntries(fields.map(key => [key, from[key]]))
 
 /** A line of goods just picked, priced by the company's settings for this kind of document. */
 export const goodsLine =
   (targetType: string) =>
   (picked: Rec): Rec => {
     const line: Rec = { ...takeFields(picked, pickedFields), ...notCited, Remark: '' }
-    line.Price = picked[firstPriceType(targetType) as string]
+    line.Price = picked[firstPriceType(targetType)!]
     qtyCalculation(line, goodsAmounts, Number(picked.Qty) || 1)
     return line
   }
 
-const joinKeys = ['GoodsId', 'GoodsUnitId', 'StockInBatchBillId', 'StockInBatchExpiredBillId', 'TargetEntityId']
+const joinKeys: FieldName[] = [
+  'GoodsId',
+  'GoodsUnitId',
+  'StockInBatchBillId',
+  'StockInBatchExpiredBillId',
+  'TargetEntityId',
+]
 /** Two boxes and three pieces are not five: lines join only within one unit, batch and cited line. */
 export const isSameGoods = (a: Rec, b: Rec) =>
   joinKeys.every(key => (isUnset(a[key]) && isUnset(b[key])) || same(a[key], b[key]))
@@ -134,7 +147,7 @@ export const goodsLines = (
   { show = {}, depot, citeName = '引用单据', ...more }: GoodsLineSet = {},
 ): LineSet => {
   const { ShowSn, ...shown } = show
-  const offered = (d: Rec) => depot && { StockId: d[depot + 'Id'], StockName: d[depot + 'Name'] }
+  const offered = (d: LooseRec) => depot && { StockId: d[depot + 'Id'], StockName: d[depot + 'Name'] }
   const popupProps = (_: Rec, c: Ctx) => ({
     targetType,
     ShowPrice: !c.noMoney,

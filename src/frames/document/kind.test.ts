@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { InputLayout } from '@/common/types'
+import type { FieldName, InputLayout } from '@/common/types'
 import { formItem } from '@/components/form'
 import { store } from '@/platform/store'
 import type { FramedPage } from '@/shell/page'
@@ -12,7 +12,7 @@ const declared = import.meta.glob<Record<string, FramedPage>>('../../pages/**/pa
 const lists = ['UpperList', 'CenterList', 'TopList'] as const
 
 /** The rows that a page has for a required field in one list of its layout, each with its section. */
-async function rowsFor(folder: string, page: 'create' | 'view', name: string, list: keyof InputLayout) {
+async function rowsFor(folder: string, page: 'create' | 'view', name: FieldName, list: keyof InputLayout) {
   const kind = (await declared[`../../pages/${folder}/pages.ts`]())[page].props.kind as DocumentKind
   const sections = sectionsOf(kind, { [list]: [formItem(name, name, 'text', { IsMust: true })] })
   return (['upper', 'center', 'bottom'] as const).flatMap(section =>
@@ -20,7 +20,7 @@ async function rowsFor(folder: string, page: 'create' | 'view', name: string, li
   )
 }
 
-test.each([
+test.each<[string, FieldName, string]>([
   ['customers/contract', 'ContractClause', '合同条款'],
   ['customers/contract', 'Remark', '备注'],
   ['financial/hedging', 'Remark', '备注'],
@@ -41,7 +41,7 @@ test.each(['payable', 'receivable', 'baddebt', 'hedging', 'otherin', 'otherpay',
   },
 )
 
-test.each([
+test.each<[string, FieldName]>([
   ['payable', 'CustomerId'],
   ['receivable', 'ClearZero'],
   ['baddebt', 'BadDebtType'],
@@ -56,7 +56,7 @@ test.each(['stocks/stockin', 'sells/sell'])('%s makes its centre of the upper li
   expect(await rowsFor(folder, 'create', 'AccountId', 'CenterList')).toEqual([])
 })
 
-test.each([
+test.each<[string, FieldName, boolean]>([
   ['purchases/purchase', 'TaxAmount', true],
   ['stocks/stockcheck', 'Qty', true],
   ['financial/otherin', 'RealRecMoney', true],

@@ -1,5 +1,5 @@
 import { EnableSet } from '@/common/utils'
-import type { InputLayout, LayoutItem, LayoutList, Rec } from '@/common/types'
+import type { FieldName, InputLayout, LayoutItem, LayoutList, Rec } from '@/common/types'
 import { fieldsOf } from '@/components/form'
 import type { PageHandle } from '@/shell'
 import { contextOf, paramsOf } from '../context'
@@ -77,5 +77,5 @@ export function sectionsOf(kind: DocumentKind, layout?: InputLayout): Sections {
   }
 }
 
-export const linesOf = (document: Rec, key: string): Rec[] =>
+export const linesOf = (document: Rec, key: FieldName): Rec[] =>
   Array.isArray(document[key]) ? document[key].filter(Boolean) : []

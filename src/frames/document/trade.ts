@@ -10,7 +10,7 @@ import {
   sumMoney,
   toNumber,
 } from '@/common/utils'
-import type { Option, Rec } from '@/common/types'
+import type { FieldName, Option, Rec } from '@/common/types'
 import type { Card, Line, Piece } from '@/components/card'
 import { openPage, target, type PagePath } from '@/shell'
 import type { Action, Ctx, Filter } from '../types'
@@ -50,9 +50,9 @@ export const purchaseDocument = (kind: DocumentKind) =>
   tradeDocument({ head: d => numberAndStatus(d, kind.statuses).slice(d.BillId ? 0 : 1), ...kind })
 
 /** What stands above the lines: these fields, and how to reach the counterpart. */
-export const upper = (...own: string[]) => [...own, 'LinkManId', 'Tel', 'Adr', 'ProjectId', 'TaskId']
+export const upper = (...own: FieldName[]): FieldName[] => [...own, 'LinkManId', 'Tel', 'Adr', 'ProjectId', 'TaskId']
 
-const makerFields = ['ProductBrandName', 'ProductClassName', 'ProductModelName', 'Attr']
+const makerFields: FieldName[] = ['ProductBrandName', 'ProductClassName', 'ProductModelName', 'Attr']
 
 /** A line of goods just picked, with the goods' own discount and tax rate. */
 const tradeLine =
@@ -169,20 +169,20 @@ export const tradeMenu = (side: keyof typeof sides, about: { code: string; name:
   return more([expenses, attachments(about), sharing(about)])
 }
 
-const termFields = ['Price', 'Dis', 'DisAmount', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
+const termFields: FieldName[] = ['Price', 'Dis', 'DisAmount', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount']
 
 /** A line of another trade document at its terms; amounts are worked out anew only where part of it is taken. */
 export const citedLine =
   (TargetType: string, code: string) =>
   (line: Rec, open: number, source: Rec): Rec => {
     const taken = takeFields(line, [...makerFields, ...termFields, 'EnableStockInBatchWithExpired'])
-    const cited = { ...taken, Qty: open }
+    const cited: Rec = { ...taken, Qty: open }
     if (open !== toNumber(line.Qty)) qtyCalculation(cited, goodsAmounts)
     return { ...cited, TargetType, TargetBillId: source.BillId, TargetEntityType: assumed.citedLineType(code) }
   }
 
 /** The very goods come back. Stock-ins read their batch under the first name, stock-outs under the second. */
-function tracking({ Sn, StockInBatchBillId, StockInBatchExpiredBillId }: Rec) {
+function tracking({ Sn, StockInBatchBillId, StockInBatchExpiredBillId }: Rec): Rec {
   const batch = StockInBatchExpiredBillId || StockInBatchBillId || ''
   return { Sn: Sn ?? '', StockInBatchBillId: batch, StockInBatchExpiredBillId: batch }
 }
@@ -217,7 +217,7 @@ export const citeTrade = (side: keyof typeof sides, { text, code, name, list, re
       const source = await readDocument(code.toLowerCase(), picked)
       if (!source) return
       const head = {
-        ...given(source, counterpart, counterpart.replace('Id', 'Name')),
+        ...given(source, counterpart, counterpart.replace('Id', 'Name') as FieldName),
         ...(source[counterpart] && contact(source, source[counterpart], document[counterpart])),
         ...given(source, 'StockId', 'StockName'),
         ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),

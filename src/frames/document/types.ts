@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import type { Prohibition } from '@/common/prohibitions'
 import type { SettingName } from '@/common/systemSet'
-import type { Answer, LayoutItem, Rec } from '@/common/types'
+import type { Answer, FieldName, LayoutItem, Rec } from '@/common/types'
 import type { Card, Line, Tone } from '@/components/card'
 import type { FormItem } from '@/components/form'
 import type { Fact } from '../FactRows.vue'
@@ -27,16 +27,16 @@ export interface DocumentKind extends Guarded {
   /** the kind whose forms it shares: what a picked counterpart brings, which depots are offered */
   formsOf?: string
   /** the field with the number that shared documents go by; absent or empty: `BillId` */
-  number?: string
+  number?: FieldName
   /** prices and amounts never show, whoever looks */
   noMoney?: true
   /** what is said of single fields beyond the layout, such as a label of their own */
-  fields?: Record<string, Partial<FormItem>>
+  fields?: Partial<Record<FieldName, Partial<FormItem>>>
   /**
    * layout items that stay above the lines, the rest of the server's upper list taking the place of its centre list;
    * absent: both lists stay as they are
    */
-  upper?: string[]
+  upper?: FieldName[]
   /** those of `upper` come from whichever list holds them, and the server's centre list shows, too */
   allLists?: true
   /** false: the page has no centre form; what the server lays out there joins the last one */
@@ -149,4 +149,4 @@ export interface Cite {
 export type AwaitLines = (text: string, work: Promise<boolean>) => void
 
 /** Where the layout's item of this name shows its value from. */
-export type FieldOf = (InputName: string) => string
+export type FieldOf = (InputName: FieldName) => FieldName

@@ -1,6 +1,6 @@
 import { formatDate } from '@/common/globals'
 import { decimalFmt, getMemberId, getMemberName, getSystemSet, isNull, isUnset, toNumber } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 
 const today = () => formatDate(new Date(), 'yyyy-MM-dd')
 
@@ -10,11 +10,12 @@ function addDays(days: number) {
   return formatDate(day, 'yyyy-MM-dd')
 }
 
-const empty = [
-  ...['AddFee', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount', 'RealMoney', 'InCash', 'InvoiceAmount', 'ExtraCost'],
-  ...['ChargeModeId', 'ChargeModeName', 'AccountId', 'AccountName', 'InvoiceClassId', 'InvoiceClassName'],
-  ...['InvoiceNo', 'VoucherNo', 'InvoiceDate', 'dPoint', 'WarrantyEndDate', 'WarrantyBound', 'CareCardNo', 'Remark'],
-  ...['GoodsGoneId', 'GoodsGoneName'],
+// prettier-ignore
+const empty: FieldName[] = [
+  'AddFee', 'Total', 'TaxRate', 'TaxAmount', 'GoodsAmount', 'RealMoney', 'InCash', 'InvoiceAmount', 'ExtraCost',
+  'ChargeModeId', 'ChargeModeName', 'AccountId', 'AccountName', 'InvoiceClassId', 'InvoiceClassName',
+  'InvoiceNo', 'VoucherNo', 'InvoiceDate', 'dPoint', 'WarrantyEndDate', 'WarrantyBound', 'CareCardNo', 'Remark',
+  'GoodsGoneId', 'GoodsGoneName',
 ]
 
 /** A settlement as it starts: today, by the signed-in member, with what the company has preset. */
@@ -44,9 +45,10 @@ export function newCharge({ Gid }: Rec): Rec {
 }
 
 /** What an earlier step has entered into the order already. */
-const fromOrder = [
-  ...['AddFee', 'TaxRate', 'PreMoney', 'InCash', 'ChargeModeId', 'ChargeModeName', 'AccountId', 'AccountName'],
-  ...['ExtraCost', 'dPoint', 'WarrantyBound'],
+// prettier-ignore
+const fromOrder: FieldName[] = [
+  'AddFee', 'TaxRate', 'PreMoney', 'InCash', 'ChargeModeId', 'ChargeModeName', 'AccountId', 'AccountName',
+  'ExtraCost', 'dPoint', 'WarrantyBound',
 ]
 
 /** A settlement as it starts once the stored order is known. */
@@ -58,7 +60,7 @@ export function chargeOf(order: Rec): Rec {
 }
 
 export function fillBlanks(charge: Rec) {
-  for (const key of ['AddFee', 'TaxRate', 'PreMoney']) if (isNull(charge[key])) charge[key] = 0
+  for (const key of ['AddFee', 'TaxRate', 'PreMoney'] as const) if (isNull(charge[key])) charge[key] = 0
 }
 
 /** The totals, from the fees of the order's lines and what is added and let off here. */

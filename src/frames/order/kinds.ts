@@ -2,7 +2,7 @@ import { assumed } from '@/common/assumed'
 import { installPUMap, servicePUMap, sltInstallType, sltServiceType } from '@/common/globals'
 import type { SettingName } from '@/common/systemSet'
 import { EnableSet, same } from '@/common/utils'
-import type { Option, Rec } from '@/common/types'
+import type { FieldName, Option, Rec } from '@/common/types'
 import type { Tone } from '@/components/card'
 import { installCard, installFlags, serviceCard, serviceFlags } from './cards'
 import { installDetail, serviceDetail } from './details'
@@ -78,7 +78,7 @@ const lateTones: Record<string, Tone> = {
   [Status.cancelled]: 'grey',
 }
 
-const customerFields = ['CustomerClassId', 'CustomerId', 'LinkManId']
+const customerFields: FieldName[] = ['CustomerClassId', 'CustomerId', 'LinkManId']
 
 const tags = ['', '待我处理', '有预约', '预约超期', '处理超期', '紧急', '被驳回']
 

@@ -1,6 +1,6 @@
 import { formatDate, sltCancelReason } from '@/common/globals'
 import { getMemberId, getMemberName } from '@/common/utils'
-import type { Answer, Rec } from '@/common/types'
+import type { Answer, Body, FieldName, Rec } from '@/common/types'
 import { page } from '@/shell'
 import { install, service } from './kinds'
 import { progressPicker } from './progress'
@@ -16,9 +16,9 @@ export interface TextStep {
   /** what an empty text is answered with; absent: it may be empty */
   must?: string
   /** the order's field that is edited; the stored order is read first */
-  edits?: string
+  edits?: FieldName
   path: string
-  body(text: string, order: Rec): Rec
+  body(text: string, order: Rec): Body
   result(text: string, order: Rec): StepResult
 }
 

@@ -1,6 +1,6 @@
 import type { RightCode } from '@/common/rightCodes'
 import type { SettingName } from '@/common/systemSet'
-import type { Option, Picker, Rec } from '@/common/types'
+import type { Body, FieldName, Option, Picker, Rec } from '@/common/types'
 import type { StatusPlace } from '@/common/globals'
 import type { Line, Piece, Tone } from '@/components/card'
 import type { PagePath, PathIn } from '@/shell'
@@ -15,7 +15,7 @@ export interface OrderKind {
   /** sent to the pages that serve both */
   bt: 0 | 1
   /** what the pickers and pages that don't read `bt` are sent instead */
-  selectors: { fileTypes: Rec; progress: Rec; signIn?: Rec; appointment?: Rec }
+  selectors: { fileTypes: Rec; progress: Rec; signIn?: object; appointment?: Rec }
   api: 'service' | 'install'
   folder: '/pages/services/' | '/pages/installs/'
   /** 操作成功！服务工单转入"待结算"状态！ */
@@ -37,7 +37,7 @@ export interface OrderKind {
   statusMap: Record<string, StatusPlace | undefined>
   tone(status: unknown): Tone
   /** the sorts of orders: a drop-down of the search bar, and the start of a card */
-  sort: { title: string; key: string; name: string; pick: Picker }
+  sort: { title: string; key: string; name: FieldName; pick: Picker }
   /** small marks at the end of a card's title */
   flags(order: Rec): Piece[]
   /** the card's lines below its title */
@@ -57,7 +57,7 @@ export interface OrderKind {
   machines: Machines
   detail: Detail
   /** fields of the settlement about warranty and handover */
-  settles: string[]
+  settles: FieldName[]
   /** the settlement's fees lead to the lines that they come from */
   feesOpenLines?: true
   /** the setting that asks for a sign-in on site before the handling */
@@ -84,7 +84,7 @@ export interface Intake {
   /** title of the page that changes a stored order */
   changing: string
   /** fields of the first form */
-  upper: string[]
+  upper: FieldName[]
   /** heading and hint of the text about a machine */
   text: string
   files: string
@@ -119,7 +119,7 @@ export interface Detail extends Pick<Place, 'wording'> {
   /** name of the server's layout */
   layout: string
   /** fields of the machine that are not told again behind 显示更多, beside those of both kinds */
-  own: string[]
+  own: FieldName[]
   /** customer, contact and address have rows as the layout names them, or as the order holds them */
   customerRows: 'laidOut' | 'held'
   /** who made the order, and when, stands behind 显示更多 */
@@ -178,7 +178,7 @@ export interface Transition {
   ask: string
   busy: string
   /** absent: the order's Gid as `ids` */
-  body?: Rec
+  body?: Body
   /** in place of what the place does after a move */
   done?(order: Rec, at: Place): void
 }
@@ -216,7 +216,7 @@ export interface StepResult {
 export interface StepRequest {
   /** follows the kind's own ("cancel"), unless it is whole ("Service/ModifyProgress") */
   path: string
-  body: object
+  body: Body | unknown[]
   /** a second request, which may depend on the order as the first has left it */
   next?(changed: Rec | undefined): StepRequest | undefined
 }

@@ -22,7 +22,7 @@ interface Handled {
 
 /** The current dispatch sheet of an order, on which its handling is noted. */
 export function useHandling(kind: OrderKind, { entries, withoutSteps, layout: layoutName }: Handled) {
-  const order = usePage().record() ?? {}
+  const order = usePage().record<Rec>() ?? {}
   const FinishTime = nowTime()
   const completed = (sheet: Rec): Rec => ({
     ...sheet,
@@ -61,7 +61,7 @@ export function useHandling(kind: OrderKind, { entries, withoutSteps, layout: la
     if (isNull(sheet.FinishTime)) return '请选择完成时间！'
   }
 
-  const body = () => ({ ...sheet, TakeStepsAttachments: stepFiles.ids(), TroubleReasonAttachments: [] })
+  const body = (): Rec => ({ ...sheet, TakeStepsAttachments: stepFiles.ids(), TroubleReasonAttachments: [] })
 
   return { order, sheet, fields, stepFiles, state, load, readSheet, takeProgress, missing, body }
 }

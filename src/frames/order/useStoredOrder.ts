@@ -15,7 +15,7 @@ interface Options {
 /** The order that a step edits: first what the opener gave, then as it is stored. */
 export function useStoredOrder(kind: OrderKind, { isRead = true, presets }: Options = {}) {
   const page = usePage()
-  const given = withoutLists(page.record())
+  const given = withoutLists(page.record<Rec>())
   const Gid = given.Gid ?? page.text('gid')
   const completed = (order: Rec): Rec => ({ ...order, Gid, ...presets?.(order) })
   const { record: order, take } = useDraft(completed(given))

@@ -1,4 +1,4 @@
-import type { Rec } from '@/common/types'
+import type { Rec, Reference } from '@/common/types'
 import { telephone, type Line, type Piece } from '@/components/card'
 import type { Ctx, Filter, ListPage } from '../types'
 
@@ -12,7 +12,7 @@ export const stoppedBadge = (r: Rec): Piece => !!r.IsStopUse && { t: '已停用'
  * preset without a name would be a choice that nobody sees; "全部分类" and "未分类" are no classes.
  */
 export const startsFiltered =
-  (...fields: string[]): ListPage['CreateParams'] =>
+  (...fields: Reference[]): ListPage['CreateParams'] =>
   (query, _, names) =>
     Object.fromEntries(
       fields

@@ -26,7 +26,7 @@ async function readAll(baseApi: string, BillGid: unknown) {
   }
 }
 
-const lineOf = (expense: Rec) => ({
+const lineOf = (expense: Rec): Rec => ({
   ChargeItemId: expense.ChargeItemId,
   ChargeItemName: expense.ChargeItemName,
   Money: openMoney(expense),

@@ -1,5 +1,5 @@
 import { EnableSet } from '@/common/utils'
-import type { InputLayout, LayoutList } from '@/common/types'
+import type { FieldName, InputLayout, LayoutList } from '@/common/types'
 import { fieldsOf, type FormItem } from '@/components/form'
 import { isTelephone, veiled } from '../hidden'
 import type { Params } from '../types'
@@ -15,7 +15,7 @@ const usualBlocks: NonNullable<RecordKind['blocks']> = [
   ['CenterBottomList'],
 ]
 
-const phones = ['Tel', 'Mobile']
+const phones: FieldName[] = ['Tel', 'Mobile']
 
 /** The fields of some lists, as the kind wants them shown. */
 function shownFields(kind: RecordKind, lists: (LayoutList | undefined)[]) {

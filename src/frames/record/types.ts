@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import type { SettingName } from '@/common/systemSet'
-import type { InputLayout, Rec } from '@/common/types'
+import type { FieldName, InputLayout, Rec } from '@/common/types'
 import type { Line, Tone } from '@/components/card'
 import type { FormItem } from '@/components/form'
 import type { NearPath } from '@/shell'
@@ -18,7 +18,7 @@ export interface RecordKind extends Guarded {
   /** name of the server's layout, or a layout written with `formItem` */
   layout: string | InputLayout
   /** what is said of single fields beyond the layout, such as a label of their own */
-  fields?: Record<string, Partial<FormItem>>
+  fields?: Partial<Record<FieldName, Partial<FormItem>>>
   /** the page keeps its own title, whatever is done with the record; `new`: only its form changes it, for stored ones */
   ownTitle?: true | 'new'
   /** what the saving button says */
@@ -32,7 +32,7 @@ export interface RecordKind extends Guarded {
   /** heading over the folded last block */
   marks?: string
   /** the top list is only these */
-  head?: string[]
+  head?: FieldName[]
   /** where the view page differs from the form */
   view?: Pick<RecordKind, 'blocks' | 'head'>
   /** the view page begins with "当前状态"; the row stays empty for a status that has no text */

@@ -1,3 +1,4 @@
+import type { FieldName } from '@/common/types'
 import { text } from '@/components/card'
 import { recordActions } from '@/frames/actions'
 import { contactLine, nameLine, showStopped } from '@/frames/record/catalogue'
@@ -6,7 +7,7 @@ import type { Filter, ListPage, TreeLoader } from '@/frames/types'
 /** Customers, suppliers and carriers are listed and picked alike; `className` is the field of those that have classes. */
 export const partyList = (
   party: Pick<ListPage, 'moduleName' | 'baseApi' | 'rights'> & Partial<ListPage>,
-  className?: string,
+  className?: FieldName,
 ): ListPage => ({
   placeholder: '输入名称、首拼码、联系人、联系电话',
   filters: [showStopped],

@@ -1,4 +1,5 @@
 import type { RightCode } from '@/common/rightCodes'
+import type { FieldName } from '@/common/types'
 import { amount } from '@/components/line/openItem'
 import { byDepartment, byOperator } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
@@ -10,7 +11,7 @@ export const advance = (
   name: string,
   rights: Record<string, RightCode>,
   label: string,
-  key: string,
+  key: FieldName,
 ): DocumentKind => ({
   code,
   name,

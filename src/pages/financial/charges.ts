@@ -1,5 +1,5 @@
 import { sumMoney } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import { formItem } from '@/components/form'
 import { amount } from '@/components/line/openItem'
 import { fillEmpty } from '@/frames/defaults'
@@ -18,7 +18,7 @@ const shownFields = [formItem('ChargeItemName', '项目名称'), formItem('Money
 
 const moneyOf = (d: Rec) => sumMoney(linesOf(d, 'Details'), 'Money')
 
-const chargeLines = (side: Side, total: string): LineSet => {
+const chargeLines = (side: Side, total: FieldName): LineSet => {
   const sum = (d: Rec) => `合计：¥${d[total] ?? 0}`
   const title = `${side}项目`
   return {
@@ -47,7 +47,7 @@ const chargeLines = (side: Side, total: string): LineSet => {
 type Charged = Omit<DocumentKind, 'lines'> & {
   side: Side
   /** the header's field for what the lines come to */
-  total: string
+  total: FieldName
 }
 
 export function charged({ side, total, rights, ...kind }: Charged): DocumentKind {
@@ -68,7 +68,7 @@ export function charged({ side, total, rights, ...kind }: Charged): DocumentKind
 }
 
 /** Money that has moved: the list tells for what business, and on which account. */
-export const movedList = (code: string, total: string) =>
+export const movedList = (code: string, total: FieldName) =>
   financeList({
     filters: [byAccount('AccountId', '账户', '收款账户'), byDepartment],
     title: r => r.OperationTypeName,

@@ -1,7 +1,7 @@
 import { sltAccount } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import { sumMoney } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import type { Line, Piece } from '@/components/card'
 import { attachments, byBillDates, byStatus, operatorAndDate, statusBadge } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
@@ -19,7 +19,7 @@ export const byAccount = (key: string, title: string, label = title): Filter => 
   pick: (event, done) => sltAccount(event, done, label),
 })
 
-type Total = [label: string, key: string, of?: (r: Rec) => unknown]
+type Total = [label: string, key: FieldName, of?: (r: Rec) => unknown]
 
 interface FinanceList {
   /** between status and dates */

@@ -1,4 +1,5 @@
 import type { RightCode } from '@/common/rightCodes'
+import type { FieldName } from '@/common/types'
 import { amount } from '@/components/line/openItem'
 import { byDepartment, byStaff } from '@/frames/document/list'
 import type { DocumentKind } from '@/frames/document/types'
@@ -9,8 +10,8 @@ import { settling } from './settling'
 interface Payment {
   type: '应付' | '应收'
   /** the header's fields for what is settled and for what is paid */
-  due: string
-  real: string
+  due: FieldName
+  real: FieldName
   paid: '实付' | '实收'
 }
 

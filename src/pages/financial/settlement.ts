@@ -21,7 +21,7 @@ function settlementCard(l: Rec, type: SettlementType, on: 'form' | 'view'): Card
 const storedLines = new WeakSet<Rec>()
 
 export function markStored(document: Rec) {
-  for (const key of ['Details', 'RecDetails', 'DueDetails'])
+  for (const key of ['Details', 'RecDetails', 'DueDetails'] as const)
     for (const line of linesOf(document, key)) storedLines.add(line)
 }
 

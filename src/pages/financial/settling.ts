@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
 import { amountFor, isNull, isReturn, lineSum, mostMoney, settle, showModal, toNumber } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import { linesOf } from '@/frames/document/kind'
 import type { DocumentKind, LineSet } from '@/frames/document/types'
 import { isStored } from './settlement'
@@ -16,10 +16,10 @@ interface Settling {
   /** each of these sets of lines comes to the amount */
   sides: LineSet['key'][]
   /** the header's field for the amount, and what messages call it */
-  amount: string
+  amount: FieldName
   label: string
   /** the header's field for amount and rounding together; absent: nothing is rounded off */
-  due?: string
+  due?: FieldName
   /** what is said while a side has no lines */
   missing: string
 }
@@ -90,7 +90,8 @@ interface Wanted {
 function nearest(lines: Rec[], given: Set<Rec>, { amount, clearZero }: Wanted) {
   const kept = lines.filter(line => given.has(line))
   const untouched = lines.filter(line => !given.has(line))
-  const less = (wanted: number | undefined, share: string) => (wanted == null ? wanted : wanted - lineSum(kept, share))
+  const less = (wanted: number | undefined, share: FieldName) =>
+    wanted == null ? wanted : wanted - lineSum(kept, share)
   const moved = settle(untouched, { amount: less(amount, 'Money'), clearZero: less(clearZero, 'ClearZero') }).lines
   return lines.map(line => moved[untouched.indexOf(line)] ?? { ...line })
 }

@@ -37,7 +37,7 @@ export const noteLines: Omit<LineSet, 'cites'> = {
   bar: () => import('./SendSelectedBox.vue'),
   barProps: () => ({ ShowCite: true, CiteName: '引用单据' }),
   ...sheet,
-  toLine: () => ({ Name: '', Qty: 1, Sn: '', Remark: '', TargetBillId: '' }),
+  toLine: (): Rec => ({ Name: '', Qty: 1, Sn: '', Remark: '', TargetBillId: '' }),
   card: lineCard,
   heading: d => [{ t: '货品', bold: true }, `合计数量：${d.Qty ?? 0}`],
   totals: (d, _, on) => (on === 'form' ? [[{ t: '合计', bold: true }, `数量：${d.Qty ?? 0}`]] : []),

@@ -2,7 +2,7 @@ import { assumed } from '@/common/assumed'
 import { billType } from '@/common/globals'
 import { rightCodes, type RightCode } from '@/common/rightCodes'
 import { confirm, postRequest, showLoading, showToast, toNumber } from '@/common/utils'
-import type { Option, Rec } from '@/common/types'
+import type { FieldName, Option, Rec } from '@/common/types'
 import { telephone, type Card } from '@/components/card'
 import { formItem, type FormItem } from '@/components/form'
 import { recordOf } from '@/frames/context'
@@ -37,7 +37,7 @@ interface Note {
 const other = '其他'
 const texts = (list: string[]): Option[] => list.map(text => ({ value: text, text }))
 /** One of a few texts, to begin with "其他". */
-export const choiceOf = (name: string, title: string, list: string[]) =>
+export const choiceOf = (name: FieldName, title: string, list: string[]) =>
   formItem(name, title, 'select', { options: texts(list) })
 
 const cancelled: StatusTones = { 3: 'grey' }

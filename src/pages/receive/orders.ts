@@ -9,7 +9,7 @@ import { openPage, target } from '@/shell'
 /** The machines of a service order as lines; the one machine of an order stands in the order itself. */
 export function machinesOf(order: Rec): Rec[] {
   const machines = linesOf(order, 'Details')
-  return (machines.length ? machines : [order]).map(m => ({
+  return (machines.length ? machines : [order]).map((m): Rec => ({
     Name: [m.ProductBrandName, m.ProductClassName, m.ProductModelName].filter(Boolean).join(' ') || order.BillId,
     Qty: 1,
     Sn: m.ProductSn1 ?? '',
@@ -35,7 +35,7 @@ export const citeOrder = (without: 'isNoSendId' | 'isNoReceiveId', OperationType
     const { Gid, Id, CustomerId, CustomerName } = order
     const keys = assumed.orderOfDocument
     const isOfAnother = !isNull(note[keys.Gid]) && note[keys.Gid] !== Gid
-    const head = {
+    const head: Rec = {
       ...(!isOfAnother && { [keys.Gid]: Gid, [keys.Id]: Id }),
       ...(isUnset(note.CustomerId) && {
         CustomerId,

@@ -25,10 +25,10 @@ export async function supplyOrder(document: Rec, targetType: string, params: Par
   const { BillGid, code, name, materials } = await readOrderMaterials(document, { ...params, Service })
   const { depot, lines, isMore } = openSupply(materials)
   if (depot) fillEmpty(document, { StockId: depot.StockId, StockName: depot.StockName })
-  const target = { TargetEntityType: code, TargetEntityGid: BillGid, TargetType: name }
+  const target: Rec = { TargetEntityType: code, TargetEntityGid: BillGid, TargetType: name }
   for (const line of lines) {
     const { Id: TargetEntityId, Price, Sn } = line
-    const taken = { ...goodsLine(targetType)(line), ...target, TargetEntityId, Sn, Price }
+    const taken: Rec = { ...goodsLine(targetType)(line), ...target, TargetEntityId, Sn, Price }
     // at the order's price, not the catalogue's
     qtyCalculation(taken, goodsAmounts)
     document.Details.push(taken)

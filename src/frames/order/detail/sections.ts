@@ -1,22 +1,24 @@
 import { utcToLocal } from '@/common/globals'
-import type { InputLayout, LayoutItem, Rec } from '@/common/types'
+import type { FieldName, InputLayout, LayoutItem, Rec } from '@/common/types'
 import { fieldsOf, type FormItem } from '@/components/form'
 import { isMoney, isTelephone } from '../../hidden'
 import type { Ctx } from '../../types'
 import type { Detail } from '../types'
 
-const summary = ['ServiceLevelName', 'SubscribeTime', 'WarrantyName', 'Technician', 'Collaborator']
+const summary: FieldName[] = ['ServiceLevelName', 'SubscribeTime', 'WarrantyName', 'Technician', 'Collaborator']
 /** The page draws these itself. */
-const machine = [
-  ...['GoodsNo', 'GoodsId', 'GoodsName', 'ProductBrandName', 'ProductClassName', 'ProductModelName'],
-  ...['GoodsProductBrandName', 'GoodsSpec', 'ProductSn1'],
+// prettier-ignore
+const machine: FieldName[] = [
+  'GoodsNo', 'GoodsId', 'GoodsName', 'ProductBrandName', 'ProductClassName', 'ProductModelName',
+  'GoodsProductBrandName', 'GoodsSpec', 'ProductSn1',
 ]
-const head = [
-  ...['CustomerName', 'LinkMan', 'Tel', 'Adr', 'BillId', 'CurStatusName', 'Remark', 'CreateMemberName', 'CreateTime'],
+// prettier-ignore
+const head: FieldName[] = [
+  'CustomerName', 'LinkMan', 'Tel', 'Adr', 'BillId', 'CurStatusName', 'Remark', 'CreateMemberName', 'CreateTime',
   ...summary,
 ]
 
-const times = ['BillDate', 'CreateTime', 'SubscribeTime', 'CustomerConfirmTime']
+const times: FieldName[] = ['BillDate', 'CreateTime', 'SubscribeTime', 'CustomerConfirmTime']
 
 /** The order with its times as they are read, to the second, whatever type the layout gives them. */
 export const withShownTimes = (order: Rec): Rec => ({
@@ -51,6 +53,6 @@ export function detailSections(
     machine: fields(CenterList).filter(item => ![...machine, ...own].includes(item.FieldName)),
     /** behind 显示更多 of the order */
     more: fields(TopList, UpperList, BottomList).filter(item => !head.includes(item.FieldName)),
-    has: (name: string) => all.some(item => item.FieldName === name),
+    has: (name: FieldName) => all.some(item => item.FieldName === name),
   }
 }

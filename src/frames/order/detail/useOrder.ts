@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { getL, onChange, showToast } from '@/common/utils'
-import type { InputLayout } from '@/common/types'
+import type { InputLayout, Rec } from '@/common/types'
 import { usePage } from '@/shell'
 import { contextOf, paramsOf } from '../../context'
 import { readStored } from '../../readStored'
@@ -16,7 +16,7 @@ export function useOrder(kind: OrderKind) {
   const page = usePage()
   const c = contextOf({ barred: priceBars }, paramsOf(page))
   // orders exist only in the back end, so one without its `Id` is read as well
-  const Gid = page.record()?.Gid
+  const Gid = page.record<Rec>()?.Gid
   const read = Gid ? () => readStored(kind.api, { Gid }) : undefined
   const viewed = useViewHost({ moduleName: kind.one, baseApi: kind.api, read })
   const { record: order, host, isIncomplete, knows, reload } = viewed

@@ -39,7 +39,7 @@ export function firstStepFields(first: FirstStep): Rec {
   const { ProcedureValue: NextProcedure, TecList, CollaboratorList, operators, TroubleReasonName, TakeSteps } = first
   const operator = operatorOf(NextProcedure)
   if (operator) {
-    const [id, name] = [`${operator}Id`, `${operator}Name`]
+    const [id, name] = [`${operator}Id`, `${operator}Name`] as const
     return { NextStepDo: { NextProcedure }, [id]: operators[id] ?? '', [name]: operators[name] ?? '' }
   }
   const DispatchMode = shownStyle(first)

@@ -44,16 +44,16 @@ test('a locked customer stays whatever machine is picked', () => {
   expect(order).toEqual({ ...typed, ProductSn1: 'S1' })
 })
 
-const layout = [formItem('ProductClassId', '类别', 'select'), formItem('Fault', '故障'), formItem('Extra', '其他')]
+const layout = [formItem('ProductClassId', '类别', 'select'), formItem('Fault', '故障'), formItem('BuyFrom', '其他')]
 
 test('the only line goes into the order where that is blank', () => {
-  const order = { Id: 1, ProductSn1: '', ProductClassId: 3, Extra: ' ', IsRepair: false, Fault: '异响' }
+  const order = { Id: 1, ProductSn1: '', ProductClassId: 3, BuyFrom: ' ', IsRepair: false, Fault: '异响' }
   unfoldLine(
     order,
-    { Extra: 'x', Id: 77, ProductSn1: 'S1', ProductClassId: 4, ProductClassName: '空调', Fault: '漏水' },
+    { BuyFrom: 'x', Id: 77, ProductSn1: 'S1', ProductClassId: 4, ProductClassName: '空调', Fault: '漏水' },
     layout,
   )
-  expect(order).toMatchObject({ Id: 1, ProductSn1: 'S1', ProductClassId: 3, Fault: '异响', Extra: 'x' })
+  expect(order).toMatchObject({ Id: 1, ProductSn1: 'S1', ProductClassId: 3, Fault: '异响', BuyFrom: 'x' })
 })
 
 test('deleting the machine empties the fields of the layout and keeps customer and identity', () => {

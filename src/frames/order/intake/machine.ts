@@ -1,6 +1,6 @@
 import { utcToLocal } from '@/common/globals'
 import { getSystemSet, isNull, isUnset, same } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import type { FormItem } from '@/components/form'
 import { fillEmpty } from '../../defaults'
@@ -8,18 +8,26 @@ import { ownKeys } from './machineRows'
 
 /* The machines of an order: one in the order's own fields, or several as its lines. */
 
-const take = (source: Rec, keys: string[]): Rec => Object.fromEntries(keys.map(key => [key, source[key] ?? '']))
-const empty = (keys: string[]): Rec => Object.fromEntries(keys.map(key => [key, '']))
+const take = (source: Rec, keys: FieldName[]): Rec => Object.fromEntries(keys.map(key => [key, source[key] ?? '']))
+const empty = (keys: FieldName[]): Rec => Object.fromEntries(keys.map(key => [key, '']))
 
-const onFile = [
-  ...['DeviceNo', 'ProductSn1', 'ProductSn2', 'ProductBrandId', 'ProductBrandName', 'ProductClassId'],
-  ...['ProductClassName', 'ProductModelId', 'ProductModelName', 'WarrantyId', 'WarrantyName', 'ProductAspect'],
-  ...['BuyFrom', 'BuyInvoice'],
+// prettier-ignore
+const onFile: FieldName[] = [
+  'DeviceNo', 'ProductSn1', 'ProductSn2', 'ProductBrandId', 'ProductBrandName', 'ProductClassId',
+  'ProductClassName', 'ProductModelId', 'ProductModelName', 'WarrantyId', 'WarrantyName', 'ProductAspect',
+  'BuyFrom', 'BuyInvoice',
 ]
-const perOrder = ['Accessory', 'FactoryDate', 'ContractNo', 'RepairBillId', 'RepairTecOperator', 'RepairServiceId']
-const user = ['UsePerson', 'UsePersonTel', 'UsePersonDept']
-const customer = ['CustomerId', 'CustomerName', 'CustomerGid']
-const contact = ['LinkMan', 'Tel', 'Adr', 'AreaId', 'AreaName']
+const perOrder: FieldName[] = [
+  'Accessory',
+  'FactoryDate',
+  'ContractNo',
+  'RepairBillId',
+  'RepairTecOperator',
+  'RepairServiceId',
+]
+const user: FieldName[] = ['UsePerson', 'UsePersonTel', 'UsePersonDept']
+const customer: FieldName[] = ['CustomerId', 'CustomerName', 'CustomerGid']
+const contact: FieldName[] = ['LinkMan', 'Tel', 'Adr', 'AreaId', 'AreaName']
 
 /** What an order takes over from a customer's machine file. */
 export const GetDeviceModel = (file: Rec): Rec => ({
@@ -37,8 +45,8 @@ export const GetDeviceModel = (file: Rec): Rec => ({
 const keysOf = (layout: FormItem[]) => layout.flatMap(({ InputName, FieldName }) => [InputName, FieldName])
 
 /** The fields that describe a machine: those of the layout, and what only its file knows. */
-const machineKeys = (layout: FormItem[]) => [
-  ...new Set(['DeviceId', ...onFile, 'BuyDate', ...user, ...perOrder, 'GoodsNo', ...keysOf(layout)]),
+const machineKeys = (layout: FormItem[]): FieldName[] => [
+  ...new Set<FieldName>(['DeviceId', ...onFile, 'BuyDate', ...user, ...perOrder, 'GoodsNo', ...keysOf(layout)]),
 ]
 
 export const usualTimeLimit = () => getSystemSet().ServiceTimeLimit ?? ''

@@ -1,11 +1,11 @@
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec, Reference } from '@/common/types'
 import { isUnset } from '@/common/utils'
 import { formItem, type FormItem } from '@/components/form'
 
 /* Of a machine's own fields the layout only says which there are, and in what order: each has its fixed control. */
 
 /** The back end keeps a single blank as the name of a cleared choice. */
-const choice = (name: string, title: string, cleared: Rec = {}) =>
+const choice = (name: Reference, title: string, cleared: Rec = {}) =>
   formItem(`${name}Id`, title, 'select', {
     picked(machine, { Id }) {
       if (isUnset(Id)) Object.assign(machine, { [`${name}Name`]: ' ' }, cleared)
@@ -13,7 +13,7 @@ const choice = (name: string, title: string, cleared: Rec = {}) =>
   })
 
 /** A model brings these along, and they leave with it. */
-const withoutModel = {
+const withoutModel: Rec = {
   ProductBrandId: '',
   ProductBrandName: '',
   ProductClassId: '',
@@ -25,7 +25,9 @@ const withoutModel = {
 // a row without a title takes the layout's
 const goods = [
   formItem('GoodsId', '', 'select', { FieldName: 'GoodsNo', searched: true }),
-  ...['GoodsName', 'GoodsProductBrandName', 'GoodsSpec'].map(name => formItem(name, '', 'text', { IsReadOnly: true })),
+  ...(['GoodsName', 'GoodsProductBrandName', 'GoodsSpec'] as const).map(name =>
+    formItem(name, '', 'text', { IsReadOnly: true }),
+  ),
 ]
 const identity = [
   formItem('ProductSn1', '序列号', 'text', {
@@ -51,7 +53,7 @@ const details = [
 const own = [...goods, ...identity, ...details]
 
 /** The editors write these themselves; the text about the machine has a place of its own. */
-const withoutRow = ['Fault', 'IsInstall', 'GoodsNo']
+const withoutRow: FieldName[] = ['Fault', 'IsInstall', 'GoodsNo']
 export const ownKeys = [
   ...new Set([...own.flatMap(({ InputName, FieldName }) => [InputName, FieldName]), ...withoutRow]),
 ]
@@ -86,7 +88,7 @@ export function lineRows(layout: FormItem[]) {
   }
 }
 
-const starred = ['ProductSn1', 'BuyFrom', 'DeviceNo']
+const starred: FieldName[] = ['ProductSn1', 'BuyFrom', 'DeviceNo']
 
 /** The rows for the machine that an order holds itself. What the layout marks as read-only also has a grey row. */
 export function singleRows(layout: FormItem[]) {

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { getRequest, isNull, P } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import type { FormItem } from '@/components/form'
 import { usePage } from '@/shell'
 import { beginBill } from '../../beginBill'
@@ -19,7 +19,7 @@ import { useMachines } from './useMachines'
 const locked = (items: FormItem[]) => items.map(item => ({ ...item, ExtraFlag: 1 }))
 
 /** The contact box gives a name and no id, so that is what a contact who has to be chosen needs. */
-function byName(item: FormItem) {
+function byName(item: FormItem): FormItem {
   const isChosen = item.InputType === 'select' && !item.CanInput && !item.IsReadOnly
   return item.InputName === 'LinkManId' && isChosen ? { ...item, InputName: 'LinkMan' } : item
 }
@@ -58,7 +58,7 @@ export function useIntake(kind: OrderKind) {
       return isMultiple.value ? open : [...open, machine]
     },
     check() {
-      const lacks = (name: string, people: Person[]) => sections.value.own(name)?.IsMust && !people.length
+      const lacks = (name: FieldName, people: Person[]) => sections.value.own(name)?.IsMust && !people.length
       if (lacks('TechnicianIds', TecList.value)) return '主负责人不能为空！'
       if (lacks('CollaboratorIds', CollaboratorList.value)) return '协作人不能为空！'
       return firstStepProblem(first.value)
@@ -110,8 +110,8 @@ export function useIntake(kind: OrderKind) {
 async function loadDefaults(order: Rec) {
   const { end, res } = await getRequest<Rec | null>('team/getdefault', {})
   if (end !== 'success' || !res.Data) return
-  for (const pair of ['ServiceType', 'TakeStyle', 'ServiceLevel']) {
-    const [id, name] = [`${pair}Id`, `${pair}Name`]
+  for (const pair of ['ServiceType', 'TakeStyle', 'ServiceLevel'] as const) {
+    const [id, name] = [`${pair}Id`, `${pair}Name`] as const
     if (!isNull(res.Data[name])) fillEmpty(order, { [id]: res.Data[id], [name]: res.Data[name] })
   }
 }

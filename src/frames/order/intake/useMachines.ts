@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { demand, isNull, isUnset, postRequest, same } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import type { FormItem } from '@/components/form'
 import { useUnderWay } from '@/components/useSaving'
 import { linesOf } from '../../document/kind'
@@ -27,7 +27,7 @@ export function useMachines(order: Rec, intake: Intake, layout: () => FormItem[]
     opened = { ...order }
     return opened
   }
-  function setMachine(edited: Rec | null) {
+  function setMachine<Key extends FieldName>(edited: Pick<Rec, Key> | null) {
     if (!edited) return dropMachine(order, layout())
     for (const key in edited) {
       if (same(edited[key], opened[key])) continue

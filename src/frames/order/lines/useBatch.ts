@@ -80,7 +80,7 @@ export function useBatch(kind: OrderKind, of: LineKind, BillGid: string) {
     else lines.value[index] = of.recharged(line, held.ChargeStyle)
   }
 
-  const body = () => ({ ...batch, Details: lines.value.map(({ isStyleChosen: _chosen, ...line }) => line) })
+  const body = (): Rec => ({ ...batch, Details: lines.value.map(({ isStyleChosen: _chosen, ...line }) => line) })
 
   return { batch, lines, chooseStyle, chooseDepot, add, put, body }
 }

@@ -6,7 +6,7 @@ import { formItem, type FormItem } from '@/components/form'
 import type { OrderKind } from '../types'
 import type { OrderPart } from './page'
 
-const noModel = { ProductBrandId: '', ProductBrandName: '', ProductClassId: '', ProductClassName: '' }
+const noModel: Rec = { ProductBrandId: '', ProductBrandName: '', ProductClassId: '', ProductClassName: '' }
 
 const about: FormItem[] = [
   formItem('ProductBrandId', '品牌', 'select'),
@@ -54,7 +54,7 @@ export const machines: OrderPart = {
     start(machine) {
       Object.assign(machine, { TimeLimit: 0, Point: 0 })
       // these are sent only once they have been entered
-      for (const key of ['SupplierId', 'IsRepair', 'Fault']) delete machine[key]
+      for (const key of ['SupplierId', 'IsRepair', 'Fault'] as const) delete machine[key]
     },
   }),
   view: kind => ({

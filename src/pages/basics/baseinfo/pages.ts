@@ -1,4 +1,5 @@
 import { rightCodes } from '@/common/rightCodes'
+import type { LooseRec } from '@/common/types'
 import { recordActions } from '@/frames/actions'
 import { listPage } from '@/frames/list'
 import { recordForm, recordView } from '@/frames/record'
@@ -19,7 +20,7 @@ const codeTable = ({ api = '', mn = '' }: Params): ListPage => ({
   searchKey: 'Name',
   filters: [showStopped],
   requestParams: (_, preset) => ({ ...preset }),
-  CreateParams: ({ IsShowStopUse: _, ...belongsTo }) => belongsTo,
+  CreateParams: ({ IsShowStopUse: _, ...belongsTo }: LooseRec) => belongsTo,
   card: r => ({ lines: [nameLine(r)] }),
   actions: recordActions,
   picker: {},

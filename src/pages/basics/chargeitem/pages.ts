@@ -1,6 +1,7 @@
 import { assumed } from '@/common/assumed'
 import { rightCodes } from '@/common/rightCodes'
 import { sumMoney } from '@/common/utils'
+import type { Rec } from '@/common/types'
 import { ItemTypeList } from '@/components/form/options'
 import { recordActions } from '@/frames/actions'
 import { fillEmpty } from '@/frames/defaults'
@@ -14,7 +15,7 @@ import type { Cart, Filter, Params } from '@/frames/types'
 const cart: Cart = {
   title: '已选项目',
   none: '没有选择项目，点击加号选择！',
-  line: ({ Id, Name }) => ({ ChargeItemId: Id, ChargeItemName: Name, Money: '', Remark: '' }),
+  line: ({ Id, Name }): Rec => ({ ChargeItemId: Id, ChargeItemName: Name, Money: '', Remark: '' }),
   card: l => ({
     lines: [
       [

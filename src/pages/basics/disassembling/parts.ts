@@ -1,10 +1,10 @@
 import { qtyFmt, toNumber } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import { isSameGoods, takeFields } from '@/frames/document/goods'
 
 /** What a relation keeps of its goods. */
-export const goodsFields = ['GoodsId', 'GoodsGid', 'GoodsNo', 'Name', 'Spec', 'UnitName']
-const partFields = [...goodsFields, 'GoodsUnitId', 'DefaultPic', 'Qty']
+export const goodsFields: FieldName[] = ['GoodsId', 'GoodsGid', 'GoodsNo', 'Name', 'Spec', 'UnitName']
+const partFields: FieldName[] = [...goodsFields, 'GoodsUnitId', 'DefaultPic', 'Qty']
 
 /** Goods that are among the parts already raise that part's quantity; others become a new part. */
 export function addParts(parts: Rec[], goods: Rec[]) {

@@ -1,6 +1,6 @@
 import { assumed } from '@/common/assumed'
 import { isBarred, decimalFmt, getRequest, isNull, same } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { LooseRec, Rec } from '@/common/types'
 import { text } from '@/components/card'
 import { goodsPrices } from '@/frames/hidden'
 import type { ListPage, Params } from '@/frames/types'
@@ -10,7 +10,7 @@ async function loadPrices(params: Params): Promise<Rec[] | undefined> {
   const { GoodsGid, GoodsUnitId } = params
   const { end, res } = await getRequest<Rec[] | null>('GoodsUnit/GetByGoodsGid', { GoodsGid })
   if (end !== 'success') return undefined
-  const units = res.Data ?? []
+  const units: LooseRec[] = res.Data ?? []
   const unit = units.find(({ Id }) => same(Id, GoodsUnitId)) ?? units.find(({ IsBase }) => same(IsBase, 1))
   const first = Number(params.InOrOut) === assumed.incomingPrices ? 'buyingPrices' : 'sellingPrices'
   return Object.entries(goodsPrices)

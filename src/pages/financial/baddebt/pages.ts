@@ -1,6 +1,6 @@
 import { rightCodes } from '@/common/rightCodes'
 import { lineSum, same, settlementLine } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import type { Card } from '@/components/card'
 import { amount, lineHead } from '@/components/line/openItem'
 import { fillEmpty } from '@/frames/defaults'
@@ -22,7 +22,16 @@ const writtenOff = (l: Rec, on: 'form' | 'view'): Card => ({
   ],
 })
 
-const counterpart = ['CustomerId', 'CustomerName', 'CustomerGid', 'CusType', 'LinkManId', 'LinkMan', 'Tel', 'Adr']
+const counterpart: FieldName[] = [
+  'CustomerId',
+  'CustomerName',
+  'CustomerGid',
+  'CusType',
+  'LinkManId',
+  'LinkMan',
+  'Tel',
+  'Adr',
+]
 function clearCounterpart(d: Rec) {
   for (const key of counterpart) d[key] = ''
 }

@@ -1,6 +1,6 @@
 import { utcToLocal } from '@/common/globals'
 import { same } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import type { Line, Piece, Tone } from '@/components/card'
 import type { Fact } from '@/frames/FactRows.vue'
 
@@ -24,7 +24,7 @@ export function badges({ IsSupplement, IsDoubt, CurStatus }: Rec): Piece[] {
 export const headOf = (record: Rec): Line => [[{ t: record.MemberName, bold: true }, ...badges(record)]]
 
 /** What a record's day says of it. */
-export const ofDay = ['MemberName', 'MemberNo', 'DepartmentName', 'CheckDate']
+export const ofDay: FieldName[] = ['MemberName', 'MemberNo', 'DepartmentName', 'CheckDate']
 
 /** Each record of a member's day is a row of its own, which knows the `day` that it belongs to. */
 export const recordsOf = (day: Rec): Rec[] =>

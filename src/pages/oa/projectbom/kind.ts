@@ -2,6 +2,7 @@ import { assumed } from '@/common/assumed'
 import { projectName, sltProject } from '@/common/globals'
 import { rightCodes } from '@/common/rightCodes'
 import { isBarred } from '@/common/utils'
+import type { Rec } from '@/common/types'
 import { openLines, readDocument } from '@/frames/document/cites'
 import { goodsHead, goodsLines, quantity, remark, sumQuantity } from '@/frames/document/goods'
 import { attachments, byBillDates, byOperator, byStatus, operatorAndDate, statusBadge } from '@/frames/document/list'
@@ -19,7 +20,7 @@ const otherBill: Cite = {
   async read(picked) {
     const source = await readDocument(assumed.billOfMaterials.toLowerCase(), picked)
     if (!source) return undefined
-    const origin = () => ({
+    const origin = (): Rec => ({
       TargetType: name,
       TargetBillId: source.BillId,
       TargetEntityType: assumed.citedLineType(assumed.billOfMaterials),

@@ -1,5 +1,5 @@
 import { rightCodes, type RightCode } from '@/common/rightCodes'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import type { Card, Line, Piece } from '@/components/card'
 import { showPictures } from '@/components/line/goods'
 import { stockCard } from '@/components/stockCard'
@@ -22,7 +22,7 @@ export interface SearchKind extends ListPage {
 }
 
 interface Bill {
-  counterpart: string
+  counterpart: FieldName
   /** the first two stages of its goods */
   stages: [none: string, part: string]
   place(r: Rec): string

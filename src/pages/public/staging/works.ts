@@ -48,7 +48,7 @@ function answerTo(work: Rec, host: ActionHost, isDone: (document: Rec) => boolea
 
 /** The view page also tells of a document that was only corrected or signed there, which settles no work. */
 export const isDecided = (work: Rec, document: Rec) =>
-  ['CanAuditing', 'CanUnAuditing'].some(decision => work[decision] && !document[decision])
+  (['CanAuditing', 'CanUnAuditing'] as const).some(decision => work[decision] && !document[decision])
 
 const open = (name: 'view' | 'create') => (work: Rec, host: ActionHost) => {
   const folder = !isUnset(work.TargetEntityId) && getModulePath(work.TargetEntityType)

@@ -2,7 +2,7 @@ import { assumed } from '@/common/assumed'
 import type { Prohibition } from '@/common/prohibitions'
 import { formatShortDate } from '@/common/globals'
 import { sumMoney, sumQty } from '@/common/utils'
-import type { Rec } from '@/common/types'
+import type { FieldName, Rec } from '@/common/types'
 import type { Line } from '@/components/card'
 import { byGoodsClass, bySomeDepot } from '@/frames/goodsFilters'
 import { report, sum } from '../report'
@@ -21,7 +21,7 @@ interface Movement {
   moduleName: string
   baseApi: string
   /** the field that holds the document's number */
-  number: string
+  number: FieldName
   depot?(row: Rec): string
   /** absent: amounts never show */
   barred?: Prohibition

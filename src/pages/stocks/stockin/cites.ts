@@ -51,7 +51,7 @@ export const purchase: CitedKind = {
     if (!lines.length) return { head: {}, lines }
     const reason = await reasonFor('InStockReason', '采购入库')
     if (!reason) return
-    const head = {
+    const head: Rec = {
       ...(isUnset(document.InStockReasonId) && reason),
       ...takeFields(source, ['SupplierId', 'SupplierName']),
       ...given(source, 'Remark'),
@@ -72,7 +72,7 @@ export const sellReturn: CitedKind = {
     if (!source) return
     const lines = openLines(source, sellReturnLine)
     if (!lines.length) return { head: {}, lines }
-    const head = {
+    const head: Rec = {
       ...given(source, 'Remark'),
       ...given(source, 'StockId', 'StockName'),
       ...given(source, 'TaskId', 'TaskName'),

@@ -36,7 +36,7 @@ function citeLeaving({ text, code, list, status, partner, reason }: Source): Omi
       if (!source) return
       const lines = openLines(source, toLine)
       if (!lines.length) return { head: {}, lines }
-      const head = {
+      const head: Rec = {
         ...given(source, 'Remark'),
         ...given(source, 'StockId', 'StockName'),
         ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),

@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest'
-import type { Rec } from '@/common/types'
+import type { LooseRec } from '@/common/types'
 import { choiceOf, choose, nameChoices, sections, type ChoiceRow } from './sections'
 
 const rowOf = (label: string) => sections.flatMap(({ rows }) => rows).find(row => row.label === label) as ChoiceRow
-const pick = (row: ChoiceRow, text: string, set: Rec) =>
+const pick = (row: ChoiceRow, text: string, set: LooseRec) =>
   choose(
     row,
     set,
     row.options.find(option => option.text === text)!,
   )
 
-test.each<[label: string, set: Rec, shown: string]>([
+test.each<[label: string, set: LooseRec, shown: string]>([
   ['价格保留小数', { CustomDecimalPlaces: '3' }, '后三位'],
   ['入库业务，货品单价默认', { StockInPriceType: 'ZOutPrice', StockInPriceTypeName: '最近出库价' }, '最近出库价'],
   ['开单时仓库默认', { BillWithDefaultStock: 5 }, '为空'],
@@ -35,7 +35,7 @@ test('a choice over two switches writes both', () => {
 })
 
 test('the text of a choice is kept beside it, where the record has a place for it', () => {
-  const set: Rec = { GoodsCostMode: 5, GoodsCostModeName: '旧名称' }
+  const set: LooseRec = { GoodsCostMode: 5, GoodsCostModeName: '旧名称' }
   nameChoices(set)
   expect(set.GoodsCostModeName).toBe('个别指定法(批次价)')
   pick(rowOf('价格保留小数'), '后四位', set)

@@ -1,6 +1,6 @@
 import { same } from '@/common/utils'
 import type { ChargeStyle, InPriceType, MaterialPriceType, OutPriceType, SystemSet } from '@/common/systemSet'
-import type { Option, Rec } from '@/common/types'
+import type { LooseRec, Option } from '@/common/types'
 
 /** What the company can set, as the page shows it. */
 
@@ -322,21 +322,21 @@ export const sections: Section[] = [
   },
 ]
 
-const optionOf = (row: ChoiceRow, set: Rec) => {
+const optionOf = (row: ChoiceRow, set: LooseRec) => {
   const held = 'key' in row ? set[row.key] : set[row.unaudited] ? 1 : set[row.none] ? 0 : 2
   return row.options.find(({ value }) => same(value, held))
 }
 
-export const choiceOf = (row: ChoiceRow, set: Rec): string =>
+export const choiceOf = (row: ChoiceRow, set: LooseRec): string =>
   optionOf(row, set)?.text ?? (('key' in row && row.name && set[row.name]) || row.usual)
 
-export function choose(row: ChoiceRow, set: Rec, { value, text }: Option) {
+export function choose(row: ChoiceRow, set: LooseRec, { value, text }: Option) {
   if (!('key' in row)) Object.assign(set, { [row.none]: value === 0, [row.unaudited]: value === 1 })
   else Object.assign(set, { [row.key]: value }, row.name && { [row.name]: text })
 }
 
 /** The texts that are kept beside their codes follow the codes; beside an unknown code stays what the back end sent. */
-export function nameChoices(set: Rec) {
+export function nameChoices(set: LooseRec) {
   for (const row of sections.flatMap(({ rows }) => rows)) {
     if (row.is !== 'choice' || !('key' in row) || !row.name) continue
     const option = optionOf(row, set)

@@ -1,0 +1,103 @@
+/** The fields that the app knows by name: a misspelt one does not compile, and a new one joins its subject here. */
+// prettier-ignore
+export type FieldName =
+  // any record
+  | 'Id' | 'Gid' | 'Name' | 'No' | 'Type' | 'TypeName' | 'Title' | 'Remark' | 'Array' | 'Attachments' | 'Content'
+  | 'CreateTime' | 'CurStatus' | 'CurStatusName' | 'Details' | 'DicTypeId' | 'FatherId' | 'Forbid' | 'IsBase'
+  | 'IsDefault' | 'IsStopUse' | 'IsSysDefault' | 'LastUpdateTime' | 'Number'
+  // documents and their approval
+  | 'ApprovalResult' | 'ApprovalResultName' | 'ApprovalTime' | 'BillDate' | 'BillGid' | 'BillId' | 'BillType'
+  | 'CanAccept' | 'CanAuditing' | 'CanCancel' | 'CanClose' | 'CanComplete' | 'CanConfirm' | 'CanDelete'
+  | 'CanDispatch' | 'CanEdit' | 'CanEnd' | 'CanModify' | 'CanRejectConfirm' | 'CanStart' | 'CanUnAuditing' | 'ChkDate'
+  | 'ChkOperatorName' | 'ConfirmTime' | 'FormContent' | 'IsAudit' | 'IsConfirm' | 'IsEnableApproval' | 'IsInform'
+  | 'NextNodeName' | 'NodeName' | 'NotifyMemberName' | 'OperationType' | 'OperationTypeName' | 'Summary'
+  | 'TargetChkRightCode' | 'TargetModifyRightCode' | 'TargetUnChkRightCode' | 'WorkContent' | 'WorkCurStatus'
+  | 'WorkflowId' | 'WorkflowState' | 'WorkGid'
+  // people and counterparts
+  | 'Address' | 'Adr' | 'AreaId' | 'AreaName' | 'Coordinate' | 'Coordinates' | 'CreateMemberName' | 'CustomerClassId'
+  | 'CustomerClassName' | 'CustomerDept' | 'CustomerFromName' | 'CustomerGid' | 'CustomerId' | 'CustomerLinkMan'
+  | 'CustomerName' | 'CustomerNo' | 'CustomerStatusName' | 'CustomerTel' | 'DepartmentId' | 'DepartmentName' | 'Email'
+  | 'FacePic' | 'LinkMan' | 'LinkManId' | 'Location' | 'LocationName' | 'LoginName' | 'MemberId' | 'MemberName'
+  | 'MemberNo' | 'Mobile' | 'OperatorId' | 'OperatorName' | 'OperatorSign' | 'OperatorSignId' | 'Password'
+  | 'Permissions' | 'PositionName' | 'RoleId' | 'RoleName' | 'SellerId' | 'SellerName' | 'Sex' | 'StaffId'
+  | 'StaffName' | 'SupplierClassId' | 'SupplierClassName' | 'SupplierId' | 'SupplierName' | 'TeamName' | 'Tel'
+  // goods and lines
+  | 'Attr' | 'BarCode' | 'BrowseQty' | 'CiteName' | 'CiteQty' | 'DefaultPic' | 'EnableStockInBatchWithExpired'
+  | 'GoodsClassId' | 'GoodsClassName' | 'GoodsGid' | 'GoodsId' | 'GoodsName' | 'GoodsNo' | 'GoodsProductBrandName'
+  | 'GoodsSpec' | 'GoodsUnitId' | 'Pictures' | 'Price' | 'PriceCost' | 'PriceDetail' | 'PriceInner' | 'PriceType'
+  | 'PriceWholesale1' | 'PriceWholesale2' | 'PriceWholesale3' | 'ProductCreatedTime' | 'ProductExpiredTime' | 'Qty'
+  | 'Sn' | 'Spec' | 'TargetBillId' | 'TargetEntityGid' | 'TargetEntityId' | 'TargetEntityType' | 'TargetType'
+  | 'UnitId' | 'UnitIdNotAllowEdit' | 'UnitName' | 'UnitRelation' | 'ZInPrice' | 'ZOutPrice'
+  // stock
+  | 'AllocateBillId' | 'BenInQty' | 'BenOutQty' | 'BroughtBackBillId' | 'CostMode' | 'CostModeNotAllowEdit'
+  | 'CostPrice' | 'DisassemblingGoodsName' | 'DisassemblingGoodsNo' | 'DisassemblingPrice' | 'DisassemblingSpec'
+  | 'DownWarning' | 'DTargetEntityGid' | 'EndQty' | 'InQty' | 'InStockReasonId' | 'InStockReasonName' | 'OutQty'
+  | 'OutStockReasonId' | 'OutStockReasonName' | 'PurchaseBillId' | 'RestQty' | 'SellBillId' | 'SellQty' | 'StartQty'
+  | 'Stock' | 'StockAttr' | 'StockCheckBillId' | 'StockId' | 'StockInBatchBillId' | 'StockInBatchExpiredBillId'
+  | 'StockInBillId' | 'StockInId' | 'StockInName' | 'StockLocId' | 'StockLocName' | 'StockName' | 'StockOutBillId'
+  | 'StockOutId' | 'StockOutName' | 'StockQty' | 'UpWarning'
+  // money
+  | 'AccountId' | 'AccountName' | 'AdvancePay' | 'AdvanceRec' | 'AdvPayDetails' | 'AdvRecDetails' | 'Amount'
+  | 'BadDebtType' | 'BadDebtTypeName' | 'Balance' | 'BenInTotal' | 'BenOutTotal' | 'CancelAmount' | 'ChargeItemId'
+  | 'ChargeItemName' | 'ChargeModeId' | 'ChargeModeName' | 'ChargeOperatorId' | 'ChargeOperatorName' | 'ChargeRemark'
+  | 'ChargeTime' | 'CiteMoney' | 'ClearZero' | 'ClearZeroTotal' | 'CusType' | 'Dis' | 'DisAmount' | 'Due'
+  | 'DueDetails' | 'DueMoney' | 'EndTotal' | 'GoodsAmount' | 'HaveAmount' | 'InCash' | 'InvoiceAmount'
+  | 'InvoiceClassId' | 'InvoiceClassName' | 'InvoiceDate' | 'InvoiceNo' | 'ItemType' | 'ItemTypeName' | 'Money'
+  | 'NotChargeAmount' | 'OperationIds' | 'PayAccountId' | 'PayAccountName' | 'PreCharge' | 'PreDisTotal' | 'PreMoney'
+  | 'ProfitAndLoss' | 'RealAmount' | 'RealDueMoney' | 'RealMoney' | 'RealRecMoney' | 'Rec' | 'RecAccountId'
+  | 'RecAccountName' | 'RecDetails' | 'RecMoney' | 'SettledMoney' | 'StartTotal' | 'TaxAmount' | 'TaxRate' | 'Total'
+  | 'TotalValue' | 'VoucherNo'
+  // orders: the steps and who takes them
+  | 'ArriveTime' | 'BillCurStatusName' | 'BillNo' | 'bTechnician' | 'CancelReason' | 'Collaborator'
+  | 'CollaboratorIds' | 'CollaboratorList' | 'ConnectDate' | 'CustomerConfirmTime' | 'CustomerSign' | 'CustomerSignId'
+  | 'DispatchOperatorName' | 'DispatchTime' | 'dPoint' | 'Fault' | 'FinishTime' | 'GoodsGoneId' | 'GoodsGoneName'
+  | 'HandleContent' | 'HandleOperatorName' | 'HandleResult' | 'HandleTime' | 'InstallStyleId' | 'InstallStyleName'
+  | 'IsAgain' | 'IsCancel' | 'IsCharged' | 'IsComplete' | 'IsConfirmOffer' | 'IsInstall' | 'IsOverdate' | 'IsReject'
+  | 'IsRepair' | 'IsReturn' | 'IsSubscribe' | 'IsTestComplete' | 'IsToPay' | 'IsUrgent' | 'ItemRecordCount'
+  | 'MaterialRecordCount' | 'NextProcedure' | 'NextStepDo' | 'OfferItemId' | 'OfferItemName' | 'OfferOperatorId'
+  | 'OfferOperatorName' | 'OfferTime' | 'PickUpStyleName' | 'Point' | 'Postage' | 'PostNo' | 'QualityOpinion'
+  | 'QualityStateId' | 'QualityStateName' | 'QualityTime' | 'RejectReason' | 'RejectReasonId' | 'RejectReasonName'
+  | 'RejectToName' | 'RejectToValue' | 'RepairBillId' | 'RepairServiceId' | 'RepairTecOperator' | 'ReturnPostage'
+  | 'ReturnPostNo' | 'ReturnSndDate' | 'ReturnSndStyleId' | 'ReturnSndStyleName' | 'ReturnToPay' | 'SendType'
+  | 'ServiceItemClassId' | 'ServiceItemClassName' | 'ServiceLevelId' | 'ServiceLevelName' | 'ServiceProgressId'
+  | 'ServiceProgressName' | 'ServicesCount' | 'ServiceTypeId' | 'ServiceTypeName' | 'ShippingStyleId'
+  | 'ShippingStyleName' | 'Speding' | 'SubChangeReason' | 'SubscribePrice' | 'SubscribeTime' | 'TakeSteps'
+  | 'TakeStepsAttachments' | 'TakeStepsAttachmentsList' | 'TakeStyleId' | 'TakeStyleName' | 'Technician'
+  | 'TechnicianIds' | 'TechnicianList' | 'TestOperatorId' | 'TestOperatorName' | 'TestRemark' | 'TestStateId'
+  | 'TestStateName' | 'TestTime' | 'TimeLimit' | 'TotalOffer' | 'TroubleReasonAttachments'
+  | 'TroubleReasonAttachmentsList' | 'TroubleReasonId' | 'TroubleReasonName'
+  // orders: service items, materials and commissions
+  | 'AddFee' | 'BranchChargePrice' | 'ChargeAttr' | 'ChargeStyle' | 'Deduct' | 'DeductPercentage' | 'DeductReasonId'
+  | 'DeductReasonName' | 'DeductRole' | 'DeductTotal' | 'DeductType' | 'ExtraCost' | 'IsConsumables' | 'IsMaterial'
+  | 'IsOutSourcing' | 'ItemBranchChargePrice' | 'ItemGid' | 'ItemId' | 'ItemNo' | 'ItemPrice' | 'ItemRoyaltyType'
+  | 'ItemRoyaltyTypeName' | 'ItemTecDeduct' | 'ItemWarrantyPrice' | 'LaborFee' | 'MaterailFee' | 'OldPrice' | 'OldSn'
+  | 'ReasonType' | 'RoyaltyType' | 'RoyaltyTypeName' | 'TecDeduct' | 'Transform' | 'TransformName'
+  // machines
+  | 'Accessory' | 'BuyDate' | 'BuyFrom' | 'BuyInvoice' | 'CareCardNo' | 'ContractNo' | 'DeviceId' | 'DeviceNo'
+  | 'FactoryDate' | 'InstallDate' | 'MaintenancePeriod' | 'ProductAccessoryId' | 'ProductAccessoryName'
+  | 'ProductAspect' | 'ProductAspectId' | 'ProductAspectName' | 'ProductBrandId' | 'ProductBrandName'
+  | 'ProductClassId' | 'ProductClassName' | 'ProductModelId' | 'ProductModelName' | 'ProductSn' | 'ProductSn1'
+  | 'ProductSn2' | 'UsePerson' | 'UsePersonAdr' | 'UsePersonDept' | 'UsePersonTel' | 'WarrantyBound'
+  | 'WarrantyChargeAttr' | 'WarrantyEndDate' | 'WarrantyId' | 'WarrantyName' | 'WarrantyPeriod' | 'WarrantyPeriodUnit'
+  | 'WarrantyPeriodUnitName' | 'WarrantyPrice'
+  // contracts, visits and projects
+  | 'Ascription' | 'ContractClause' | 'ContractDate' | 'ContractName' | 'ContractTypeId' | 'ContractTypeName'
+  | 'EndDate' | 'ExceptArrivalDate' | 'ExecutorId' | 'ExecutorName' | 'ExpectUseTime' | 'ExpirationDate' | 'IsTrack'
+  | 'LastTrackTime' | 'ManagerName' | 'NextTrack' | 'PeriodEndDate' | 'PlanDate' | 'PreposeTaskId' | 'ProjectId'
+  | 'ProjectInName' | 'ProjectName' | 'ProjectNo' | 'ProjectTypeName' | 'StartDate' | 'TaskId' | 'TaskName' | 'TaskNo'
+  | 'TimingStyle' | 'TrackDate' | 'TrackOperatorName' | 'TrackQty'
+  // office, messages and settings
+  | 'AppModuleName' | 'CheckDate' | 'CheckDeatils' | 'CheckType' | 'CheckWorkShiftName' | 'DownloadUrl' | 'Icon'
+  | 'InTime' | 'IsDoubt' | 'IsRead' | 'IsSupplement' | 'LastTime' | 'OutTime' | 'PayLoad' | 'Range' | 'Replies'
+  | 'Result' | 'SystemName' | 'TmpName' | 'UnReadCount'
+  // the client's own marks, which no record of the back end has
+  | 'day' | 'imageList' | 'isStyleChosen' | 'text'
+
+/** What requests take beside the fields of records. */
+// prettier-ignore
+export type ParameterName =
+  | 'accessCode' | 'AppGid' | 'appId' | 'appkey' | 'AppModuleGid' | 'appsecret' | 'AttachmentIds' | 'billEntityType'
+  | 'ConfirmPassword' | 'customerSign' | 'customerSignId' | 'departmentId' | 'expiredTime' | 'FileIds' | 'gid'
+  | 'gids' | 'granttype' | 'ids' | 'ImageIds' | 'ItemNoOrName' | 'name' | 'nextProcedure' | 'OldPassword' | 'password'
+  | 'productSn' | 'SearchType' | 'ShareTmpId' | 'sndTo' | 'targetBillId' | 'targetEntityGid' | 'targetEntityId'
+  | 'targetEntityType' | 'targetType' | 'teamId' | 'TecMemberIds' | 'username' | 'validateCode' | 'ValidCode' | 'vid'
