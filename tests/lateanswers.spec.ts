@@ -154,13 +154,15 @@ test('what is typed for a whole sale counts before the next scan, and rests whil
   await remark.fill('急')
   release()
   await expect(linesOf(form)).toHaveCount(2)
+  await expect(discount).toHaveValue('50')
   await expect(remark).toBeFocused()
-  // more than the lines come to is refused without a dialog, which would keep the next scans out
-  await discount.fill('9999')
+  // more than the lines come to yet
+  await discount.fill('400')
   for (const code of ['HP0001', 'HP0003']) await app.scan(code)
   await expect(linesOf(form)).toHaveCount(4)
+  await expect(discount).toHaveValue('400')
   await app.tap('保存')
-  expect(await app.lastSent('sell/create')).toMatchObject({ DisAmount: 50 })
+  expect(await app.lastSent('sell/create')).toMatchObject({ DisAmount: 400 })
 })
 
 for (const [folder, read] of [
