@@ -164,6 +164,16 @@ for (const [what, row, shown] of [
     await expect(app.top(catalogue).locator('.card-line').last()).toHaveText(shown)
   })
 
+test('a figure of the depot that cannot be read is not taken for none', async ({ app, page }) => {
+  await app.reply('goods/list', { TotalCount: 1, Collection: [{ Id: 1, Gid: 'g', StockQty: 9, UnitName: '个' }] })
+  await app.fail('depotstock/list', 'error')
+  const answered = page.waitForEvent('requestfinished', request => request.url().includes('depotstock/list'))
+  await pickFrom(app, 'stockout', '仓库')
+  await answered
+  await app.settled()
+  await expect(app.top(catalogue).locator('.card-line').last()).toHaveText('江北分仓：')
+})
+
 test('a stored stock check without a total works it out from its lines', async ({ app }) => {
   const check = { Id: 1, Gid: 'g', CurStatus: 0 }
   await app.reply('stockcheck/get', {

@@ -29,6 +29,7 @@ export function inDepot({ StockId, StockName }: Params) {
     for (let goods; !page.isClosed && (goods = waiting.shift());) {
       const query = { GoodsGid: goods.Gid, StockId, PageIndex: 1, PageSize: 200 }
       const found = await peek<PagedResult | null>(`${assumed.depotStock}/list`, query)
+      if (found === undefined) continue
       const held = found?.Collection?.find(isOf(goods))?.StockQty
       figures.set(goods, isNull(held) ? '—' : `${qtyFmt(held)} ${goods.UnitName ?? ''}`)
     }
