@@ -165,6 +165,24 @@ test('what is typed for a whole sale counts before the next scan, and rests whil
   expect(await app.lastSent('sell/create')).toMatchObject({ DisAmount: 400 })
 })
 
+test('a sale is not audited without its discount, when the goods on their way come to too little', async ({ app }) => {
+  await app.open('pages/sells/sell/create')
+  const form = app.top()
+  await app.choose(form, '客户', customers, '城东印刷厂')
+  await app.scan('HP0002')
+  await expect(linesOf(form)).toHaveCount(1)
+  await form.getByLabel('整单折扣额', { exact: true }).fill('9000')
+  const release = await app.hold('goods/list')
+  await app.scan('HP0020')
+  await app.tap('保存并审核')
+  await saveWaits(app)
+  release()
+  await expect(app.page.getByText('整单折扣额必须小于合计金额！')).toBeVisible()
+  await expect(form.getByRole('button', { name: '保存并审核' })).toBeEnabled()
+  await expect(linesOf(form)).toHaveCount(2)
+  expect(await app.sent('sell/create')).toEqual([])
+})
+
 for (const [folder, read] of [
   ['stocks/stockout', 'servicematerial/list'],
   ['stocks/broughtback', 'servicematerial/list'],
