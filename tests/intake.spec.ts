@@ -291,10 +291,19 @@ test('an installation is taken in with a line of goods and its technician', asyn
   ])
 })
 
-test('an order of which only the key is known is changed, not taken in again', async ({ app }) => {
-  const [{ Gid, CustomerName }] = (await app.stored('service/list', { DataType: '调度派工' })).Collection
-  await app.open(`${create}?d=${encoded({ Gid })}`)
-  await expect(app.top(create)).toContainText(CustomerName)
-  await app.top(create).getByRole('button', { name: '保存' }).click()
-  await expect.poll(() => app.sent('service/update')).toMatchObject([{ params: { Gid } }])
-})
+for (const Adr of ['', '新厂区二号门'])
+  test(`an order of which only the key is known is changed, not taken in again, now at "${Adr}"`, async ({ app }) => {
+    const { Collection } = await app.stored('service/list', { DataType: '调度派工' })
+    const { Gid, CustomerName, Coordinates } = Collection.find((order: any) => order.Coordinates)
+    await app.open(`${create}?d=${encoded({ Gid })}`)
+    await expect(app.top(create)).toContainText(CustomerName)
+    if (Adr) {
+      await app.tap(/联系人/)
+      await app.page.getByRole('dialog').getByRole('textbox', { name: '地址' }).fill(Adr)
+      await app.agree('保存')
+    }
+    await app.top(create).getByRole('button', { name: '保存' }).click()
+    // the map must not lead to the former address
+    const params = { Gid, Coordinates: Adr ? '' : Coordinates }
+    await expect.poll(() => app.sent('service/update')).toMatchObject([{ params }])
+  })

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { getRequest, isNull, P } from '@/common/utils'
+import { getRequest, isNull, P, same } from '@/common/utils'
 import type { FieldName, Rec } from '@/common/types'
 import type { FormItem } from '@/components/form'
 import { usePage } from '@/shell'
@@ -31,6 +31,8 @@ export function useIntake(kind: OrderKind) {
 
   /** several machines, each a line; else one in the order's own fields */
   const isMultiple = ref(false)
+  /** the address that a stored order's coordinates belong to */
+  let storedAdr: unknown
   const first = ref(noFirstStep())
   const TecList = ref<Person[]>([])
   const CollaboratorList = ref<Person[]>([])
@@ -46,6 +48,7 @@ export function useIntake(kind: OrderKind) {
       loadDefaults(order)
     },
     loaded(whole) {
+      storedAdr = whole.Adr
       const stored = linesOf(whole, 'Details')
       if (stored.length === 1) unfoldLine(whole, stored[0]!, sections.value.machine)
       isMultiple.value ||= stored.length > 1
@@ -65,6 +68,7 @@ export function useIntake(kind: OrderKind) {
     },
     sends: (): Rec => ({
       Details: isMultiple.value ? machines.lines.value : [],
+      ...(isStored && !same(order.Adr, storedAdr) && { Coordinates: '' }),
       ...(intake.firstSteps && (isNew ? firstStepFields(first.value) : { NextStepDo: {} })),
       ...(intake.namesPeople && {
         TechnicianIds: idsOf(TecList.value),
