@@ -210,18 +210,19 @@ function createForm(props: FormProps, emit: Emit) {
   }
 
   async function findDevice(record: Rec, key: FieldName, ProductSn: string) {
-    const before = choicesOf(record)
+    const asked = { ...record }
+    const before = choicesOf(asked)
     const CustomerId = props.customerId ?? record.CustomerId
     const { end, res } = await postRequest('devicelist/list', { CustomerId, ProductSn })
     if (end !== 'success') return false
     const device = res.Data?.Collection?.[0]
     if (!device || record[key] !== ProductSn) return true
-    const found = { ...record }
-    applyDevice(found, device, isUnset(CustomerId))
+    const withOwner = isUnset(CustomerId)
+    applyDevice(asked, device, withOwner)
     const now = choicesOf(record)
-    if (now === before) Object.assign(record, found)
+    if (now === before) applyDevice(record, device, withOwner)
     // a machine that was scanned twice stands there already
-    else if (now !== choicesOf(found)) return dropScan(ProductSn)
+    else if (now !== choicesOf(asked)) return dropScan(ProductSn)
     itemOf(key)?.scanned?.(record, device)
     return true
   }
