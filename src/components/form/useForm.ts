@@ -198,10 +198,19 @@ function createForm(props: FormProps, emit: Emit) {
     model.value[FieldName] = ''
   }
 
+  /** A number that is none of those of the machine picked from the files is that of another one. */
+  function takeCode(key: FieldName, code: string) {
+    const record = model.value
+    const known = [record[key], record.ProductSn2, record.DeviceNo]
+    const isOther = !isNull(record[key]) && !known.some(number => same(number, code))
+    if (isOther && !isUnset(record.DeviceId)) Object.assign(record, { DeviceId: '', DeviceNo: '' })
+    record[key] = code
+  }
+
   /** A device's serial number tells whether it was repaired before, its model and its owner. */
   function takeProductSn(key: FieldName, productSn: string) {
     const record = model.value
-    record[key] = productSn
+    takeCode(key, productSn)
     function takeRepair({ Data }: ApiResponse) {
       if (Data?.IsRepair === true && record[key] === productSn) record.IsRepair = true
     }
@@ -233,7 +242,7 @@ function createForm(props: FormProps, emit: Emit) {
 
   /** Hand-held terminals read codes with a button of their own; what the user may not change stays. */
   useScans(code => {
-    for (const key of ['BarCode', 'ProductSn', 'ProductSn1'] as const) if (isTyped(itemOf(key))) model.value[key] = code
+    for (const key of ['BarCode', 'ProductSn', 'ProductSn1'] as const) if (isTyped(itemOf(key))) takeCode(key, code)
   })
 
   return {
@@ -253,7 +262,7 @@ function createForm(props: FormProps, emit: Emit) {
     clearTime,
     clearVal,
     scanProductSn: (key: FieldName) => byCamera(code => takeProductSn(key, code)),
-    scanBarCode: (key: FieldName) => byCamera(code => (model.value[key] = code)),
+    scanBarCode: (key: FieldName) => byCamera(code => takeCode(key, code)),
     emit,
   }
 }
