@@ -62,13 +62,14 @@ test('deleting the machine empties the fields of the layout and keeps customer a
   expect(order).toMatchObject({ ...typed, Id: 1, Gid: 'g', ProductClassName: '', DeviceId: '', Fault: '' })
 })
 
-test('a copy is a new line without the serial number and the fault', () => {
-  const line = { Id: 4, Gid: 'g', ProductModelId: 2, ProductSn1: 'S1', DeviceNo: 'JQ1', Fault: '漏水', TimeLimit: 3 }
+test('a copy is a new line without the fault and the very machine', () => {
+  const machine = { DeviceId: 8, DeviceNo: 'JQ1', ProductSn1: 'S1' }
+  const line = { Id: 4, Gid: 'g', ProductModelId: 2, ...machine, Fault: '漏水', TimeLimit: 3 }
   expect(newLineFrom(line)).toEqual({
     Id: '',
     ProductModelId: 2,
     ProductSn1: '',
-    DeviceNo: 'JQ1',
+    DeviceNo: '',
     Fault: '',
     TimeLimit: '',
   })

@@ -68,17 +68,19 @@ export const blankLine = (layout: FormItem[]): Rec => ({
 
 /** Takes the machine out of the order, with all that its file brought but the customer. */
 export function dropMachine(order: Rec, layout: FormItem[]) {
-  Object.assign(order, empty(machineKeys(layout)), { IsRepair: false })
+  const none = empty(machineKeys(layout))
+  Object.assign(order, none, { IsRepair: false }, 'TimeLimit' in none && { TimeLimit: usualTimeLimit() })
 }
 
 export const hasMachine = ({ ProductSn1, DeviceId, Fault }: Rec) =>
   !isNull(ProductSn1) || Number(DeviceId) > 0 || !isNull(Fault)
 
-/** A line like another one, but not stored yet, and without its serial number, text and time limit. */
-export const newLineFrom = ({ Gid: _Gid, ...line }: Rec): Rec => ({
+/** A line for another machine of the kind, not stored yet, and without the text and the time limit. */
+export const newLineFrom = ({ Gid: _Gid, DeviceId: _DeviceId, ...line }: Rec): Rec => ({
   ...line,
   Id: '',
   ProductSn1: '',
+  DeviceNo: '',
   Fault: '',
   TimeLimit: usualTimeLimit(),
 })
