@@ -119,6 +119,22 @@ test('a picked customer brings its contact; the empty choice takes it away again
   expect(events).toHaveLength(2)
 })
 
+test('what a customer brought leaves with him, what the user chose stays', () => {
+  const layouts = [formItem('CustomerId', '客户', 'select'), formItem('SellerId', '业务员', 'select')]
+  const { Model, row } = mount(layouts, { CustomerClassId: 5, CustomerClassName: '工厂' }, 'sell')
+  const choose = (title: string, answer: LooseRec) => {
+    row(title).click()
+    pick(answer)
+  }
+  const first = { Id: 1, Name: '甲', CustomerClassId: 5, CustomerClassName: '工厂', SellerId: 7, SellerName: '高' }
+  for (const customer of [first, { ...first, Id: 2 }, { Id: 3, Name: '乙' }]) choose('客户', customer)
+  expect(Model).toMatchObject({ CustomerClassId: 5, CustomerClassName: '工厂', SellerId: '', SellerName: '' })
+  choose('客户', first)
+  choose('业务员', { Id: 8, Name: '罗' })
+  choose('客户', { Id: 3, Name: '乙' })
+  expect(Model).toMatchObject({ SellerId: 8, SellerName: '罗' })
+})
+
 test('open balances follow the counterpart that stands in the record', async () => {
   const { Model, row } = mount([formItem('CustomerId', '往来单位', 'select')], {}, 'receivable')
   answers['arrearage/get'] = { Total: 7 }

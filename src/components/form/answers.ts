@@ -1,4 +1,4 @@
-import { isUnset } from '@/common/utils/text'
+import { isUnset, same } from '@/common/utils/text'
 import type { FieldName, Rec } from '@/common/types'
 import type { FormItem } from './layout'
 import { isFinance } from './pickers'
@@ -20,6 +20,25 @@ function counterpartKind(name: string, kind: string, answer: Rec, none: boolean)
   if (isFinance(kind)) return none ? '' : answer.CusType
 }
 
+/** What the counterpart of a record brought along: it leaves with him, unless it was chosen otherwise since. */
+const broughtAlong = new WeakMap<Rec, Rec>()
+
+function takePartner(record: Rec, answer: Rec) {
+  take(record, answer, ['LinkMan', 'Tel', 'Adr', 'LinkManId'])
+  record.CustomerGid = answer.Gid
+  const before = broughtAlong.get(record)
+  const brought: Rec = {}
+  for (const of of ['CustomerClass', 'Seller'] as const) {
+    const [id, name] = [`${of}Id`, `${of}Name`] as const
+    if (before?.[id] && same(record[id], before[id])) Object.assign(record, { [id]: '', [name]: '' })
+    if (!answer[id]) continue
+    // what stood there already was the user's own choice
+    if (!same(record[id], answer[id])) brought[id] = answer[id]
+    take(record, answer, [id, name])
+  }
+  broughtAlong.set(record, brought)
+}
+
 /** Writes a picked record into its field and the fields that follow it. */
 export function applyPick(record: Rec, item: FormItem, kind: string, answer: Rec) {
   const { InputName: name, FieldName } = item
@@ -35,12 +54,7 @@ export function applyPick(record: Rec, item: FormItem, kind: string, answer: Rec
     if (isPartner) Object.assign(record, { LinkMan: '', Tel: '', Adr: '' })
     return
   }
-  if (isPartner) {
-    take(record, answer, ['LinkMan', 'Tel', 'Adr', 'LinkManId'])
-    record.CustomerGid = answer.Gid
-    if (answer.CustomerClassId) take(record, answer, ['CustomerClassId', 'CustomerClassName'])
-    if (answer.SellerId) take(record, answer, ['SellerId', 'SellerName'])
-  }
+  if (isPartner) takePartner(record, answer)
   if (name === 'ProductModelId') {
     take(record, answer, isOrderMachine(kind) ? modelKeys : [...modelKeys, 'Point', 'TimeLimit'])
     record.ProductModelName = answer.Name
