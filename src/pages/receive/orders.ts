@@ -34,7 +34,9 @@ export const citeOrder = (without: 'isNoSendId' | 'isNoReceiveId', OperationType
     if (!order) return
     const { Gid, Id, CustomerId, CustomerName } = order
     const keys = assumed.orderOfDocument
-    const isOfAnother = !isNull(note[keys.Gid]) && note[keys.Gid] !== Gid
+    // without lines it is of none, whichever was cited before
+    const hasLines = linesOf(note, 'Details').length > 0
+    const isOfAnother = hasLines && !isNull(note[keys.Gid]) && note[keys.Gid] !== Gid
     const head: Rec = {
       ...(!isOfAnother && { [keys.Gid]: Gid, [keys.Id]: Id }),
       ...(isUnset(note.CustomerId) && {

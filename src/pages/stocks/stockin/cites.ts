@@ -12,6 +12,7 @@ import {
   type CitedKind,
 } from '@/frames/document/cites'
 import { takeFields } from '@/frames/document/goods'
+import { linesOf } from '@/frames/document/kind'
 import { reasonFor } from '../reasons'
 
 /** What arrived is tracked by these. */
@@ -59,6 +60,8 @@ export const purchase: CitedKind = {
       ...given(source, 'ProjectId', 'ProjectName', 'TaskId', 'TaskName'),
       ...contact(source, partyOf(source, 'Supplier'), partyOf(document, 'Supplier')),
       CusType: 1,
+      // that of a return whose lines have gone
+      ...(document.PreMoney && !linesOf(document, 'Details').length && { PreMoney: 0 }),
       ...(source.ExceptArrivalDate && { ExceptArrivalDate: utcToLocal(source.ExceptArrivalDate, 'yyyy-MM-dd') }),
     }
     return { head, lines }
