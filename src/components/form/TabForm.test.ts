@@ -119,20 +119,22 @@ test('a picked customer brings its contact; the empty choice takes it away again
   expect(events).toHaveLength(2)
 })
 
-test('what a customer brought leaves with him, what the user chose stays', () => {
+test('what a customer brought leaves with him, what was there or was chosen since stays', () => {
   const layouts = [formItem('CustomerId', '客户', 'select'), formItem('SellerId', '业务员', 'select')]
   const { Model, row } = mount(layouts, { CustomerClassId: 5, CustomerClassName: '工厂' }, 'sell')
   const choose = (title: string, answer: LooseRec) => {
     row(title).click()
     pick(answer)
   }
-  const first = { Id: 1, Name: '甲', CustomerClassId: 5, CustomerClassName: '工厂', SellerId: 7, SellerName: '高' }
-  for (const customer of [first, { ...first, Id: 2 }, { Id: 3, Name: '乙' }]) choose('客户', customer)
-  expect(Model).toMatchObject({ CustomerClassId: 5, CustomerClassName: '工厂', SellerId: '', SellerName: '' })
+  const first = { Id: 1, Name: '甲', CustomerClassId: 6, CustomerClassName: '学校', SellerId: 7, SellerName: '高' }
+  const second = { ...first, Id: 2, CustomerClassId: 5, CustomerClassName: '工厂' }
+  const none = { Id: 3, Name: '乙' }
+  for (const customer of [first, second, none]) choose('客户', customer)
+  expect(Model).toMatchObject({ CustomerClassId: 5, CustomerClassName: '工厂', SellerId: undefined })
   choose('客户', first)
   choose('业务员', { Id: 8, Name: '罗' })
-  choose('客户', { Id: 3, Name: '乙' })
-  expect(Model).toMatchObject({ SellerId: 8, SellerName: '罗' })
+  choose('客户', none)
+  expect(Model).toMatchObject({ CustomerClassId: 5, SellerId: 8, SellerName: '罗' })
 })
 
 test('open balances follow the counterpart that stands in the record', async () => {

@@ -3,7 +3,7 @@ import type { FieldName, Rec } from '@/common/types'
 import type { FormItem } from './layout'
 import { isFinance } from './pickers'
 
-const take = (record: Rec, answer: Rec, keys: FieldName[]) => {
+const take = (record: Rec, answer: Rec, keys: readonly FieldName[]) => {
   for (const key of keys) record[key] = answer[key]
 }
 
@@ -20,23 +20,23 @@ function counterpartKind(name: string, kind: string, answer: Rec, none: boolean)
   if (isFinance(kind)) return none ? '' : answer.CusType
 }
 
-/** What the counterpart of a record brought along: it leaves with him, unless it was chosen otherwise since. */
-const broughtAlong = new WeakMap<Rec, Rec>()
+/** The counterpart that was picked last, and what stood in the place of all that he brought along. */
+const lastPartner = new WeakMap<Rec, { answer: Rec; before: Rec }>()
 
+/** What the last one brought along leaves with him, unless it was chosen otherwise since. */
 function takePartner(record: Rec, answer: Rec) {
   take(record, answer, ['LinkMan', 'Tel', 'Adr', 'LinkManId'])
   record.CustomerGid = answer.Gid
-  const before = broughtAlong.get(record)
-  const brought: Rec = {}
+  const last = lastPartner.get(record)
+  const before: Rec = {}
   for (const of of ['CustomerClass', 'Seller'] as const) {
-    const [id, name] = [`${of}Id`, `${of}Name`] as const
-    if (before?.[id] && same(record[id], before[id])) Object.assign(record, { [id]: '', [name]: '' })
-    if (!answer[id]) continue
-    // what stood there already was the user's own choice
-    if (!same(record[id], answer[id])) brought[id] = answer[id]
-    take(record, answer, [id, name])
+    const pair = [`${of}Id`, `${of}Name`] as const
+    const [id] = pair
+    if (last?.answer[id] && same(record[id], last.answer[id])) take(record, last.before, pair)
+    take(before, record, pair)
+    if (answer[id]) take(record, answer, pair)
   }
-  broughtAlong.set(record, brought)
+  lastPartner.set(record, { answer, before })
 }
 
 /** Writes a picked record into its field and the fields that follow it. */
