@@ -202,24 +202,33 @@ for (const editor of ['the single machine', 'a line'])
     expect(isLine ? order.Details[0] : order).toMatchObject({ ProductSn1, DeviceNo, CustomerId })
   })
 
-for (const [scanned, isSame] of [
-  ['another machine', false],
-  ['its own number', true],
-] as const)
-  test(`the machine from the files that an order has, and then the scan of ${scanned}`, async ({ app, page }) => {
-    const [picked, other] = (await app.stored('devicelist/list')).Collection
+const scans: [string, (picked: any, other: any) => string[]][] = [
+  ['another machine', (_, other) => [other.ProductSn1]],
+  ['its other number', picked => [picked.DeviceNo]],
+  ['another machine and itself again', (picked, other) => [other.ProductSn1, picked.ProductSn1]],
+]
+for (const [scanned, codesOf] of scans)
+  test(`the machine that was picked from the files, and then the scan of ${scanned}`, async ({ app, page }) => {
+    const { CustomerId } = await app.firstOf('devicelist')
+    const [picked, other] = (await app.stored('devicelist/list', { CustomerId })).Collection
     await app.open(create)
     const form = app.top(create)
     await form.getByRole('button', { name: '机器 点击选择机器' }).click()
     await pick(app, 'pages/customers/device/index', picked.ProductSn1)
     await form.getByRole('button', { name: '机器信息：' }).click()
-    await page.evaluate(code => (window as any).ombrelayDevice.read(code), isSame ? picked.DeviceNo : other.ProductSn1)
-    await page.getByRole('dialog').getByRole('button', { name: '扫码' }).click()
+    const sheet = page.getByRole('dialog', { name: '编辑明细' })
+    for (const code of codesOf(picked, other)) {
+      await page.evaluate(code => (window as any).ombrelayDevice.read(code), code)
+      await sheet.getByRole('button', { name: '扫码' }).click()
+      await expect(sheet.getByRole('textbox', { name: '序列号' })).toHaveValue(code)
+    }
     await app.agree('保存')
     await form.getByRole('textbox', { name: '故障描述' }).fill('异响')
     await form.getByRole('button', { name: '保存' }).click()
     expect(await app.lastSent('service/create')).toMatchObject(
-      isSame ? { DeviceId: picked.Id, DeviceNo: picked.DeviceNo } : { DeviceId: '', ProductSn1: other.ProductSn1 },
+      scanned === 'another machine'
+        ? { DeviceId: '', DeviceNo: other.DeviceNo, ProductSn1: other.ProductSn1 }
+        : { DeviceId: picked.Id, DeviceNo: picked.DeviceNo },
     )
   })
 

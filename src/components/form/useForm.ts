@@ -60,6 +60,17 @@ export function provideForm(props: FormProps, emit: Emit) {
 /** Records whose department is being read, and for which operator; the two may stand in different forms. */
 const departmentOf = new WeakMap<Rec, Rec>()
 
+/** Records of a machine from the files, as they were before a number was scanned. */
+const onFile = new WeakMap<Rec, Rec>()
+
+/** The file goes when the number of another machine is scanned, and is back with the number of its own. */
+function keepFile(record: Rec, isOf: (file: Rec) => boolean) {
+  const file = onFile.get(record)
+  if (!file) return
+  const { DeviceId, DeviceNo } = isOf(file) ? file : { DeviceId: '', DeviceNo: '' }
+  if (!same(record.DeviceId, DeviceId)) Object.assign(record, { DeviceId, DeviceNo })
+}
+
 /** What a scanned machine brings, and the user may choose otherwise meanwhile. */
 const choicesOf = ({ CustomerId, ProductBrandId, ProductClassId, ProductModelId }: Rec) =>
   [CustomerId, ProductBrandId, ProductClassId, ProductModelId].join()
@@ -198,12 +209,11 @@ function createForm(props: FormProps, emit: Emit) {
     model.value[FieldName] = ''
   }
 
-  /** A number that is none of those of the machine picked from the files is that of another one. */
   function takeCode(key: FieldName, code: string) {
     const record = model.value
-    const known = [record[key], record.ProductSn2, record.DeviceNo]
-    const isOther = !isNull(record[key]) && !known.some(number => same(number, code))
-    if (isOther && !isUnset(record.DeviceId)) Object.assign(record, { DeviceId: '', DeviceNo: '' })
+    if (!isUnset(record.DeviceId) && !onFile.has(record)) onFile.set(record, { ...record })
+    // a machine that had no number yet gets one
+    keepFile(record, f => isNull(f[key]) || [f[key], f.ProductSn2, f.DeviceNo].some(number => same(number, code)))
     record[key] = code
   }
 
@@ -232,6 +242,7 @@ function createForm(props: FormProps, emit: Emit) {
     if (now === before) applyDevice(record, device, withOwner)
     // a machine that was scanned twice stands there already
     else if (now !== choicesOf(asked)) return dropScan(ProductSn)
+    keepFile(record, file => same(file.DeviceId, device.Id))
     itemOf(key)?.scanned?.(record, device)
     return true
   }

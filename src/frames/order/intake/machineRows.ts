@@ -1,5 +1,5 @@
 import type { FieldName, Rec, Reference } from '@/common/types'
-import { isUnset, same } from '@/common/utils'
+import { isUnset } from '@/common/utils'
 import { formItem, type FormItem } from '@/components/form'
 
 /* Of a machine's own fields the layout only says which there are, and in what order: each has its fixed control. */
@@ -33,8 +33,6 @@ const identity = [
   formItem('ProductSn1', '序列号', 'text', {
     scanned(machine, file) {
       machine.DeviceNo = file.DeviceNo ?? ''
-      // the machine picked before may have had no number to tell it by
-      if (machine.DeviceId && !same(machine.DeviceId, file.Id)) machine.DeviceId = ''
     },
   }),
   choice('ProductBrand', '品牌'),
