@@ -202,12 +202,17 @@ for (const editor of ['the single machine', 'a line'])
     expect(isLine ? order.Details[0] : order).toMatchObject({ ProductSn1, DeviceNo, CustomerId })
   })
 
-const scans: [string, (picked: any, other: any) => string[]][] = [
-  ['another machine', (_, other) => [other.ProductSn1]],
-  ['its other number', picked => [picked.DeviceNo]],
-  ['another machine and itself again', (picked, other) => [other.ProductSn1, picked.ProductSn1]],
+const scans: [string, (picked: any, other: any) => string[], (picked: any, other: any) => object][] = [
+  ['another one', (_, b) => [b.ProductSn1], (_, b) => ({ DeviceId: '', DeviceNo: b.DeviceNo })],
+  ['another one and an unknown one', (_, b) => [b.ProductSn1, 'SN-NEW'], () => ({ DeviceId: '', DeviceNo: '' })],
+  ['its other number', a => [a.DeviceNo], a => ({ DeviceId: a.Id, DeviceNo: a.DeviceNo })],
+  [
+    'another one and itself again',
+    (a, b) => [b.ProductSn1, a.ProductSn1],
+    a => ({ DeviceId: a.Id, DeviceNo: a.DeviceNo }),
+  ],
 ]
-for (const [scanned, codesOf] of scans)
+for (const [scanned, codesOf, expected] of scans)
   test(`the machine that was picked from the files, and then the scan of ${scanned}`, async ({ app, page }) => {
     const { CustomerId } = await app.firstOf('devicelist')
     const [picked, other] = (await app.stored('devicelist/list', { CustomerId })).Collection
@@ -217,7 +222,8 @@ for (const [scanned, codesOf] of scans)
     await pick(app, 'pages/customers/device/index', picked.ProductSn1)
     await form.getByRole('button', { name: '机器信息：' }).click()
     const sheet = page.getByRole('dialog', { name: '编辑明细' })
-    for (const code of codesOf(picked, other)) {
+    const codes = codesOf(picked, other)
+    for (const code of codes) {
       await page.evaluate(code => (window as any).ombrelayDevice.read(code), code)
       await sheet.getByRole('button', { name: '扫码' }).click()
       await expect(sheet.getByRole('textbox', { name: '序列号' })).toHaveValue(code)
@@ -225,11 +231,8 @@ for (const [scanned, codesOf] of scans)
     await app.agree('保存')
     await form.getByRole('textbox', { name: '故障描述' }).fill('异响')
     await form.getByRole('button', { name: '保存' }).click()
-    expect(await app.lastSent('service/create')).toMatchObject(
-      scanned === 'another machine'
-        ? { DeviceId: '', DeviceNo: other.DeviceNo, ProductSn1: other.ProductSn1 }
-        : { DeviceId: picked.Id, DeviceNo: picked.DeviceNo },
-    )
+    const machine = { ...expected(picked, other), ProductSn1: codes.at(-1) }
+    expect(await app.lastSent('service/create')).toMatchObject(machine)
   })
 
 test('the contact needs a customer, and travels without its id once it has been edited', async ({ app, page }) => {

@@ -67,8 +67,9 @@ const onFile = new WeakMap<Rec, Rec>()
 function keepFile(record: Rec, isOf: (file: Rec) => boolean) {
   const file = onFile.get(record)
   if (!file) return
-  const { DeviceId, DeviceNo } = isOf(file) ? file : { DeviceId: '', DeviceNo: '' }
-  if (!same(record.DeviceId, DeviceId)) Object.assign(record, { DeviceId, DeviceNo })
+  const { DeviceId, DeviceNo } = file
+  if (!isOf(file)) Object.assign(record, { DeviceId: '', DeviceNo: '' })
+  else if (!same(record.DeviceId, DeviceId)) Object.assign(record, { DeviceId, DeviceNo })
 }
 
 /** What a scanned machine brings, and the user may choose otherwise meanwhile. */
